@@ -1,0 +1,12 @@
+import { ok, type Handlers } from '../core'
+
+// The control page shows what arrives, and a test finds it at /__demo/received?path=clickNum.
+const received = () => ok()
+
+export default {
+  'POST /riru-dare/crmeb/subjectBurialPoint/clickNum': received,
+  'POST /riru-dare/crmeb/subjectBurialPoint/timeNum': received,
+  'POST /riru-dare/crmeb/subjectBurialPoint/UVPV': received,
+  'POST /riru-dare/custAdLogExposureClickLog/o2o/mobile/add': received,
+  'POST /riru-dare/o2o/customerOperation/insertCustomerOperationLog': received,
+} satisfies Handlers

@@ -1,0 +1,109 @@
+import type { Call, Handler } from './call.ts'
+import { controls } from './control.ts'
+import { page, plain } from './html.ts'
+import { received, unknown } from './journal.ts'
+import {
+  hasPassword, hasSeedPassword, projectsOf, residentOf, residentReply, residents, smsCodes, staffMembers, staffOf, staffReply, type Person,
+} from './people.ts'
+import { refuse, stop } from './replies.ts'
+import { relationNames, seedPassword } from './seeds.ts'
+import type { World } from './world.ts'
+
+function people(world: World) {
+  const password = (person: Person) =>
+    hasSeedPassword(world, person) ? seedPassword : hasPassword(world, person) ? '已修改' : '未设置'
+  return [
+    ...residents(world).map(one => ({
+      account: one.contact,
+      name: one.cust_name,
+      password: password(one),
+      about: projectsOf(world, one).map(project => `${project.service_name}${relationNames[project.rel_type]}`).join('、') || '还没有小区',
+    })),
+    ...staffMembers(world).map(one => ({ account: one.system_user_code, name: one.staff_name, password: password(one), about: `员工，${one.POSITION}` })),
+  ]
+}
+
+/** What GET /__demo/NAME answers. */
+const views: Record<string, Handler> = {
+  codes: ({ world }) => smsCodes(world),
+  clock: ({ world }) => ({ now: world.now }),
+  people: ({ world }) => people(world),
+  // `?path=clickNum` keeps the requests whose path contains it.
+  received: ({ world, text }) => received(world).filter(one => one.path.includes(text('path'))),
+  unknown: ({ world }) => Object.fromEntries(unknown(world)),
+  // Signs an account in: `?as=13800000001`. The answer is that of the sign-in itself.
+  session({ world, text }) {
+    const resident = residentOf(world, text('as'))
+    if (resident) return residentReply(world, resident)
+    const member = staffOf(world, text('as'))
+    if (!member) throw stop(refuse('没有这个帐号'), 404)
+    const reply = staffReply(world, member)
+    return { ...reply, token: reply.user.token }
+  },
+}
+
+const style = `
+  body { max-width: 1000px }
+  section { background: #fff; border-radius: 12px; padding: 4px 20px 16px; margin: 16px 0; box-shadow: 0 1px 3px #0001 }
+  section h2 { margin: 12px 0 }
+  table { width: 100%; border-collapse: collapse; font-size: 14px }
+  th { text-align: left; color: #666; font-weight: 400 }
+  td, th { padding: 4px 12px 4px 0; vertical-align: top; border-top: 1px solid #eee }
+  td { overflow-wrap: anywhere }
+  tr:first-child th { border: 0 }
+  .scroll { max-height: 340px; overflow: auto }
+  .used { color: #aaa; text-decoration: line-through }
+  form { display: flex; flex-wrap: wrap; gap: 8px; align-items: center; padding: 10px 0; border-top: 1px solid #eee; font-size: 14px }
+  form b { min-width: 200px; font-weight: 500 }
+  input { width: 120px; padding: 6px 8px; border: 1px solid #ddd; border-radius: 6px; font: inherit }
+  button { padding: 6px 16px; border: 0; border-radius: 6px; background: #3772ec; color: #fff; font: inherit; cursor: pointer }
+  output { color: #00ba61; overflow-wrap: anywhere }
+  output.failed { color: #fc5051 }
+`
+
+const script = `
+  document.addEventListener('submit', async event => {
+    event.preventDefault()
+    const form = event.target, output = form.querySelector('output')
+    const reply = await fetch(form.action, { method: 'POST', body: new URLSearchParams(new FormData(form)) })
+    output.className = reply.ok ? '' : 'failed'
+    output.textContent = await reply.text()
+  })
+`
+
+const clock = (time: Date) => time.toLocaleString('zh-CN', { hour12: false })
+
+const table = (heads: string[], rows: unknown[][], none: string, rowClass: (at: number) => string = () => '') => rows.length === 0
+  ? `<p class="quiet">${none}</p>`
+  : `<div class="scroll"><table><tr>${heads.map(head => `<th>${head}</th>`).join('')}</tr>${rows.map((row, at) =>
+      `<tr class="${rowClass(at)}">${row.map(cell => `<td>${plain(cell)}</td>`).join('')}</tr>`).join('')}</table></div>`
+
+function controlPage({ world }: Call) {
+  const codes = smsCodes(world)
+  const forms = [...controls.values()].map(({ name, title, fields }) => `
+    <form action="/__demo/${name}"><b>${plain(title)}</b>
+    ${Object.entries(fields).map(([field, label]) => `<input name="${plain(field)}" placeholder="${plain(label)}" aria-label="${plain(label)}">`).join('')}
+    <button>执行</button><output></output></form>`).join('')
+  return page('禾邻管家 · 演示控制台', `
+    <p class="quiet">演示服务器的时间：${clock(world.now)}。数据只在内存中，重启后恢复原样。<a href="/">打开应用</a></p>
+    <section><h2>短信验证码</h2>
+      ${table(['手机', '验证码', '用途', '时间'], codes.map(one => [one.phone, one.code, one.purpose, clock(one.sent)]), '还没有发送过验证码', at => codes[at].used ? 'used' : '')}
+    </section>
+    <section><h2>帐号</h2>
+      ${table(['帐号', '密码', '姓名', '身份'], people(world).map(one => [one.account, one.password, one.name, one.about]), '')}
+    </section>
+    <section><h2>控制</h2>${forms}</section>
+    <section><h2>没有应答的路径</h2>${table(['路径', '次数'], [...unknown(world)], '没有')}</section>
+    <section><h2>最近收到的请求</h2>
+      ${table(['时间', '请求', '字段'], received(world).map(one => [clock(one.time), `${one.method} ${one.path}`, JSON.stringify(one.fields)]), '还没有请求')}
+    </section>
+    <script>${script}</script>`, style)
+}
+
+/** Answers for /__demo/: what only a test or a curious person needs. */
+export function findControl(method: string, path: string): Handler | undefined {
+  const name = path.slice('/__demo/'.length)
+  if (method === 'POST') return controls.get(name)?.run
+  if (name === '') return controlPage
+  return Object.hasOwn(views, name) ? views[name] : undefined
+}

@@ -1,0 +1,69 @@
+import type { Handler } from './call.ts'
+import { refuse, stop } from './replies.ts'
+import { slice, type World } from './world.ts'
+
+export interface Control {
+  name: string
+  title: string
+  /** The fields that the page asks for: name and label. */
+  fields: Record<string, string>
+  run: Handler
+}
+
+export const controls = new Map<string, Control>()
+
+/** A button of the control page, which is also POST /__demo/NAME for a test. */
+export function control(name: string, { title, fields = {} }: { title: string, fields?: Record<string, string> }, run: Handler) {
+  if (controls.has(name)) throw new Error(`Two controls are named "${name}"`)
+  controls.set(name, { name, title, fields, run })
+}
+
+control('clock', { title: '把时钟拨快', fields: { days: '天', hours: '小时', minutes: '分钟' } }, ({ world, number }) => {
+  world.ahead += ((number('days') * 24 + number('hours')) * 60 + number('minutes')) * 60_000
+  return { now: world.now }
+})
+
+const nextDraw = slice('next draw', () => ({ value: '' }))
+
+control('draw', { title: '指定下一次抽奖的结果', fields: { value: '奖品' } }, ({ world, text }) => {
+  nextDraw(world).value = text('value')
+  return nextDraw(world)
+})
+
+/**
+ * Draws one of the choices: the one that the control page has named, else any.
+ *
+ *   const prize = draw(world, prizes, prize => prize.prizeName)
+ */
+export function draw<Choice>(world: World, choices: Choice[], nameOf: (choice: Choice) => unknown) {
+  const next = nextDraw(world)
+  const wanted = next.value === '' ? undefined : choices.find(choice => String(nameOf(choice)) === next.value)
+  if (wanted !== undefined) next.value = ''
+  return wanted ?? choices[Math.floor(Math.random() * choices.length)]
+}
+
+interface Trouble {
+  /** A whole path, or its beginning and "*". */
+  path: string
+  delay: number
+  status: number
+  times: number
+}
+
+const troubles = slice<Trouble[]>('troubles', () => [])
+
+control('trouble', { title: '让接口变慢或失败', fields: { path: '路径（可用*结尾）', delay: '延迟（毫秒）', status: 'HTTP状态', times: '次数' } },
+  ({ world, text, number }) => {
+    troubles(world).push({ path: text('path'), delay: number('delay'), status: number('status'), times: number('times', 1) })
+    return troubles(world)
+  })
+
+/** Waits or fails as the control page has asked for this path. */
+export async function sufferTrouble(world: World, path: string) {
+  const all = troubles(world)
+  const trouble = all.find(one => (one.path.endsWith('*') ? path.startsWith(one.path.slice(0, -1)) : path === one.path))
+  if (!trouble) return
+  if (--trouble.times <= 0) all.splice(all.indexOf(trouble), 1)
+  await new Promise(resolve => setTimeout(resolve, trouble.delay))
+  if (trouble.status) throw stop(refuse('演示：服务异常'), trouble.status)
+}

@@ -1,0 +1,11 @@
+// All that a file of demo/areas needs.
+export type { Call, Fields, Handler, Handlers, Upload } from './call.ts'
+export { slice, type World } from './world.ts'
+export * from './replies.ts'
+export * from './people.ts'
+export { relationNames, staffMenu } from './seeds.ts'
+export type { Building, Estate, House, Relation, RelType, Resident, Staff } from './seeds.ts'
+export { endingOf, keepFile } from './files.ts'
+export { control, draw } from './control.ts'
+export { drawing } from './pictures.ts'
+export { page as htmlPage, plain } from './html.ts'

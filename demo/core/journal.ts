@@ -1,0 +1,26 @@
+import { slice, type World } from './world.ts'
+
+interface Received {
+  time: Date
+  method: string
+  path: string
+  fields: object
+}
+
+/** The last 200 requests of a world, newest first. */
+export const received = slice<Received[]>('received', () => [])
+/** Paths that nothing answers, and how often they were asked for. */
+export const unknown = slice('unknown', () => new Map<string, number>())
+
+const secret = /passw(or)?d|^pwd$|^token(Obj)?$|^accessToken$/i
+
+const masked = (fields: object) => Object.fromEntries(Object.entries(fields).map(([name, value]) =>
+  // The device type behind "#" is no secret, and tests look for it.
+  [name, secret.test(name) && value ? String(value).replace(/^[^#]+/, '***') : value]))
+
+export function remember(world: World, method: string, path: string, fields: object) {
+  received(world).unshift({ time: world.now, method, path, fields: masked(fields) })
+  received(world).splice(200)
+}
+
+export const rememberUnknown = (world: World, key: string) => void unknown(world).set(key, (unknown(world).get(key) ?? 0) + 1)

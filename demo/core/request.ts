@@ -1,0 +1,122 @@
+import type { IncomingMessage } from 'node:http'
+import { buffer } from 'node:stream/consumers'
+import busboy from 'busboy'
+import type { Call, Fields, Upload } from './call.ts'
+import { holderOf, isStaff, notSignedIn, signedInElsewhere } from './people.ts'
+import { stop } from './replies.ts'
+import type { World } from './world.ts'
+
+const megabyte = 1024 * 1024
+const largestFile = 20 * megabyte
+const largestBody = 10 * megabyte
+
+/** Names that end in "[]" carry one element of a list each; of any other repeated name the last value counts. */
+function paired(pairs: Iterable<[string, string]>) {
+  const fields = new Map<string, string | string[]>()
+  for (const [name, value] of pairs) {
+    const list = name.endsWith('[]') ? name.slice(0, -2) : undefined
+    if (list === undefined) fields.set(name, value)
+    else fields.set(list, [...(fields.get(list) ?? []), value])
+  }
+  return Object.fromEntries(fields)
+}
+
+async function readBody(request: IncomingMessage) {
+  const parts: Buffer[] = []
+  let size = 0
+  for await (const part of request) {
+    size += part.length
+    if (size <= largestBody) parts.push(part)
+  }
+  if (size > largestBody) throw stop({ code: 413, message: '请求内容过大' }, 413)
+  return Buffer.concat(parts).toString()
+}
+
+async function readMultipart(request: IncomingMessage) {
+  const pairs: [string, string][] = []
+  const files: Promise<Upload>[] = []
+  let tooLarge = false
+  await new Promise<void>((resolve, reject) => {
+    const reader = busboy({ headers: request.headers, defParamCharset: 'utf8', limits: { fileSize: largestFile, files: 20 } })
+    reader.on('field', (name, value) => pairs.push([name, value]))
+    reader.on('file', (field, stream, { filename, mimeType }) => {
+      stream.on('limit', () => (tooLarge = true))
+      const file = buffer(stream).then(content => ({ field, name: filename ?? '', type: mimeType, content }))
+      file.catch(reject)
+      files.push(file)
+    })
+    reader.on('close', resolve)
+    reader.on('error', reject)
+    request.on('error', reject)
+    request.on('close', () => request.complete || reject(new Error('The upload was broken off')))
+    request.pipe(reader)
+  })
+  if (tooLarge) throw stop({ code: 413, message: `文件不能超过${largestFile / megabyte}MB` }, 413)
+  return { fields: paired(pairs), files: await Promise.all(files) }
+}
+
+async function readFields(request: IncomingMessage): Promise<{ fields: Fields, files: Upload[] }> {
+  const type = request.headers['content-type'] ?? ''
+  if (type.startsWith('multipart/form-data')) return readMultipart(request)
+  const text = await readBody(request)
+  if (type.startsWith('application/x-www-form-urlencoded')) return { fields: paired(new URLSearchParams(text)), files: [] }
+  const body = text.trim() === '' ? {} : parsed(text)
+  if (body === undefined) throw stop({ code: 400, message: '请求内容不是JSON' }, 400)
+  return { fields: Array.isArray(body) ? { list: body } : Object(body), files: [] }
+}
+
+function parsed(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}
+
+// Where an app signs in, a token that has ended since must not be in the way.
+const signInPaths = /^\/(web-common\/(common|phoneCaptcha)|__demo)\/|\/captcha\//
+
+/** Reads the request. Throws the reply that ends it when its sign-in has been ended from another phone. */
+export async function readCall(request: IncomingMessage, url: URL, world: World, pathFields: Fields, journal: (fields: Fields) => void): Promise<Call> {
+  const { fields: body, files } = await readFields(request)
+  const fields: Fields = { ...paired(url.searchParams), ...body, ...pathFields }
+  journal(fields)
+  const headers = request.headers as Call['headers']
+
+  // Older endpoints want the token in the body, joined by "#" to the device type. A page inside a staff app has no other.
+  const tokens = [headers.token, fields.tokenObj, fields.token].map(token => String(token ?? '').split('#')[0]).filter(Boolean)
+  const token = tokens.find(one => holderOf(world, one)) ?? tokens[0] ?? ''
+  const holder = holderOf(world, token)
+  if (holder === 'ended' && !signInPaths.test(url.pathname)) throw signedInElsewhere()
+  const signedIn = holder === 'ended' ? undefined : holder
+
+  const text = (name: string) => (fields[name] == null ? '' : typeof fields[name] === 'object' ? JSON.stringify(fields[name]) : String(fields[name]))
+  const number = (name: string, otherwise = 0) => (text(name).trim() === '' || isNaN(Number(text(name))) ? otherwise : Number(text(name)))
+  const value = (name: string) => (typeof fields[name] === 'string' ? parsed(fields[name]) : fields[name])
+
+  return {
+    fields, text, number, files, headers, token, world,
+    now: world.now,
+    origin: url.origin,
+    list: (name = 'list') => (Array.isArray(value(name)) ? value(name) : []),
+    record: name => (Array.isArray(value(name)) ? {} : Object(value(name))),
+    page(rows) {
+      const size = number('pageSize', number('limit', 10))
+      const start = 'startNum' in fields ? number('startNum') : (number('pageNum', number('pageNo', number('page', 1))) - 1) * size
+      return rows.slice(start, start + size)
+    },
+    get person() {
+      if (!signedIn) throw notSignedIn()
+      if (isStaff(signedIn)) throw stop({ code: 403, message: '仅限住户使用' }, 403)
+      return signedIn
+    },
+    get guest() {
+      return signedIn && !isStaff(signedIn) ? signedIn : undefined
+    },
+    get staff() {
+      if (!signedIn) throw notSignedIn()
+      if (!isStaff(signedIn)) throw stop({ code: 403, message: '仅限员工使用' }, 403)
+      return signedIn
+    },
+  }
+}

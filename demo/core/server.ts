@@ -1,0 +1,104 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { fileURLToPath } from 'node:url'
+import { privacyPolicy, serviceAgreement } from './agreements.ts'
+import type { Handler } from './call.ts'
+import { sufferTrouble } from './control.ts'
+import { findControl } from './control-page.ts'
+import { serveFile } from './files.ts'
+import { remember, rememberUnknown } from './journal.ts'
+import { picture } from './pictures.ts'
+import { Answer, stop } from './replies.ts'
+import { readCall } from './request.ts'
+import { loadRoutes } from './routes.ts'
+import { serveSources } from './sources.ts'
+import { serveFolder } from './static.ts'
+import { findWorld } from './world.ts'
+
+const project = fileURLToPath(new URL('../..', import.meta.url))
+
+interface Options {
+  /** 0 takes any free port. */
+  port: number
+  host?: string
+  /** Serves the sources and reloads the page when they change, in place of the build. */
+  dev?: boolean
+  /** The folder of the build. */
+  dist?: string
+}
+
+/** Starts the server, and answers once it can be reached. */
+export async function startServer({ port, host = '127.0.0.1', dev = false, dist = `${project}dist` }: Options) {
+  const findHandler = await loadRoutes(new URL('../areas/', import.meta.url))
+  const server = createServer()
+  const app = dev ? await serveSources(project, server) : { serve: serveFolder(dist), close: async () => {} }
+
+  server.on('request', async (request, response) => {
+    try {
+      await answer(request, response)
+    } catch (error) {
+      if (error instanceof Answer) return send(request, response, error)
+      console.error(`${request.method} ${request.url}`, error)
+      if (!response.headersSent) send(request, response, stop({ code: 500, message: '服务异常' }, 500))
+    }
+  })
+
+  async function answer(request: IncomingMessage, response: ServerResponse) {
+    const url = new URL(request.url!.replace(/^\/+/, '/'), `http://${request.headers.host ?? 'localhost'}`)
+    const method = request.method === 'HEAD' ? 'GET' : request.method!
+    const world = findWorld(/(?:^|;\s*)world=([^;]+)/.exec(request.headers.cookie ?? '')?.[1])
+    const path = url.pathname
+    const run = async (handler: Handler, pathFields = {}, journal = true) => {
+      const call = await readCall(request, url, world, pathFields, fields => journal && remember(world, method, path, fields))
+      const reply = await handler(call)
+      send(request, response, reply instanceof Answer ? reply : stop(reply ?? {}))
+    }
+
+    if (path === '/__demo') return redirect(response, '/__demo/')
+    if (path.startsWith('/__demo/')) {
+      const control = findControl(method, path)
+      if (control) return run(control, {}, false)
+    }
+    await sufferTrouble(world, path)
+
+    const route = findHandler(method, path)
+    if (route) return run(route.handler, route.pathFields)
+    if (method === 'GET') {
+      const own = ownPages[path] ?? serveFile(world, path) ?? picture(path)
+      if (own) return send(request, response, own)
+      if (path === '/tq-vaziv') return redirect(response, `/tq-vaziv/${url.search}`)
+      // One build serves both starts.
+      if (await app.serve(request, response, path.replace(/^\/tq-vaziv\//, '/'))) return
+    }
+    return run(() => {
+      rememberUnknown(world, `${method} ${path}`)
+      return stop({ code: 404, message: `没有这个接口：${method} ${path}` }, 404)
+    })
+  }
+
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host, resolve))
+  return {
+    port: (server.address() as AddressInfo).port,
+    async close() {
+      server.closeAllConnections()
+      await app.close()
+      await new Promise(resolve => server.close(resolve))
+    },
+  }
+}
+
+const ownPages: Record<string, Answer | undefined> = { '/yhxy': serviceAgreement, '/ysxy': privacyPolicy }
+
+const redirect = (response: ServerResponse, location: string) => void response.writeHead(302, { location }).end()
+
+function send(request: IncomingMessage, response: ServerResponse, { body, options: { status = 200, headers } }: Answer) {
+  const raw = typeof body === 'string' || Buffer.isBuffer(body)
+  const content = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
+  response.writeHead(status, {
+    'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8',
+    'content-length': content.length,
+    'cache-control': 'no-store',
+    ...headers,
+  })
+  response.end(request.method === 'HEAD' ? undefined : content)
+}

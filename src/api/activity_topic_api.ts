@@ -1,0 +1,345 @@
+import { json } from './calls'
+import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
+
+/** A prize of a pool. `amount` and `couponThreshold` are in fen; `source` is the partner that honours it. */
+export type RafflePrize =
+  & Texts<'uuid' | 'prizeName' | 'image' | 'startTime' | 'endTime' | 'link' | 'tips'>
+  & Values<'prizeType' | 'amount' | 'couponThreshold' | 'source' | 'integral'>
+
+/** What a draw gave. `uuid` names the prize in its pool; `prizeType` 6 is no prize. */
+export type RaffleDrawResult =
+  & Texts<'uuid' | 'prizeName' | 'image'>
+  & Values<'prizeType' | 'source' | 'raffleRecordId' | 'raffleCount'>
+
+/** The first of `prizeRuleInfo` describes the prize. */
+export interface RaffleWinningRecord
+  extends Texts<'prizeName' | 'endTime' | 'address' | 'name' | 'phone'>, Values<'id' | 'prizeType'> {
+  prizeRuleInfo?: RafflePrize[]
+}
+
+/** A prize that a person took or won; its address is empty until one is given. */
+export type PrizeRecord =
+  & Texts<'prizeName' | 'imgUrl' | 'jumpUrl' | 'exchangeCode' | 'address' | 'name' | 'phone' | 'company'>
+  & Values<'id' | 'prizeType' | 'exchangeType' | 'source'>
+
+export interface ExchangePrize
+  extends Texts<'name' | 'prizeName' | 'imgUrl' | 'exchangeCode'>,
+  Values<'id' | 'prizeType' | 'prizeStatus' | 'exchangeType' | 'exchangePrice' | 'exchangeCount' | 'changedCount' | 'surplusNumber'> {
+  recordList?: PrizeRecord[]
+}
+
+export type CampaignTask =
+  & Texts<'taskCode' | 'taskName' | 'description' | 'remark'>
+  & Values<'quantityCompleted' | 'quantitativeRestriction' | 'rewardFrequency'>
+
+export interface RaffleCount extends Values<'raffleCount'> {
+  taskInfoList?: CampaignTask[]
+}
+
+export type CampaignNotice = Texts<'name' | 'content' | 'content2' | 'content3'>
+
+/**
+ * An operation of a campaign's topic page. Since February 2024 every campaign has a path of its own, named by its date;
+ * an operation of one name does the same in all of them.
+ */
+/* @__NO_SIDE_EFFECTS__ */
+function topicPage<Result = unknown>(operation: string, date?: number) {
+  return json<ResultReply<Result>>(`/riru-dare/${date ? `${date}/` : ''}topicPage/${operation}`)
+}
+
+// 18 February 2024
+export const postUserRaffle0218Api = topicPage<RaffleDrawResult>('userRaffle', 240218)
+export const postRaffleCountByUser0218Api = topicPage<RaffleCount>('queryRaffleCountByUser', 240218)
+export const postUserSharing0218Api = topicPage('userSharing', 240218)
+export const postOrderTaskResult0218Api = topicPage('queryOrderTaskResult', 240218)
+export const postUserRegistration0218Api = topicPage('userRegistration', 240218)
+export const postUserOrderCount0218Api =
+  topicPage<Texts<'address' | 'name' | 'phone'> & Values<'id' | 'orderQuantity' | 'isNotifications'>>('queryUserOrderCount', 240218)
+export const postUserAddAddress0218Api = topicPage('userAddAddress', 240218)
+export const postSpecialOrderResults0218Api = topicPage('querySpecialOrderResults', 240218)
+
+// Lantern festival
+export const postTaskInfo0222Api = topicPage<CampaignTask[]>('queryTopicPageTaskInfo', 240222)
+export const postUserSharing0222Api = topicPage('userSharing', 240222)
+export const postOrderTaskResult0222Api = topicPage('queryOrderTaskResult', 240222)
+export const postCompleteTask0222Api = topicPage('completeTask', 240222)
+
+// Staff welfare
+export const postCheckExchange0304Api = topicPage<boolean>('checkExchange', 240304)
+export const postExchangePrize0304Api = topicPage<PrizeRecord>('exchangePrize', 240304)
+
+/** `custLevelPrice` is the red packet's amount in yuan. */
+export type RedPacket = Values<'custLevelPrice' | 'custReceiveStatus' | 'taskCode' | 'inviteType' | 'taskPointStatus'>
+
+// 18 March
+export const postTaskInfo0318Api = topicPage<RedPacket>('queryTopicPageTaskInfo', 240318)
+export const postInitCustTaskLevel0318Api = topicPage<number | string>('initCustTaskLevel', 240318)
+export const postCompleteTask0318Api = topicPage('completeTask', 240318)
+export const postReceiveActiveGift0318Api = topicPage('receiveActiveGift', 240318)
+export const postShareCodeForLink0318Api = topicPage<string>('shareCodeForLink', 240318)
+export const postRecordUserOperation0318Api = topicPage('recordUserOperation', 240318)
+export const postUserSharing0318Api = topicPage<number | string>('userSharing', 240318)
+export const postActiveInviteCustCount0318Api = topicPage<number | string>('getActiveInviteCustCount', 240318)
+
+/** A spot of the spring outing: a task with a reward of its own. */
+export type SpotTask =
+  & Texts<'taskCode' | 'taskName' | 'rewardCode' | 'taskReward'>
+  & Values<'taskStatus' | 'taskPointStatus' | 'rewardReceiveStatus' | 'popType'>
+
+export interface SpringOuting extends Values<'initCustStatus' | 'allTaskCompleteStatus' | 'rafflePrizeReceiveStatus'> {
+  custTaskList?: SpotTask[]
+  custRaffleActiveGiftLog?: Texts<'rafflePrizeName'>
+}
+
+// Spring outing
+export const postOrderTaskResult0325Api = topicPage('queryOrderTaskResult', 240325)
+export const postInitCustTaskLevel0325Api = topicPage('initCustTaskLevel', 240325)
+export const postTaskInfo0325Api = topicPage<SpringOuting>('queryTopicPageTaskInfo', 240325)
+export const postCompleteTask0325Api = topicPage('completeTask', 240325)
+export const postShareCodeForLink0325Api = topicPage<string>('shareCodeForLink', 240325)
+export const postUserSharing0325Api = topicPage('userSharing', 240325)
+export const postReceiveActiveGift0325Api = topicPage('receiveActiveGift', 240325)
+export const postCustReceiveGiftLog0325Api =
+  topicPage<(Texts<'giftName' | 'exchangeCodeCard'> & Values<'giftMark' | 'giftType'>)[]>('queryCustReceiveGiftLog', 240325)
+export const postActiveInviteCustCount0325Api = topicPage<number | string>('getActiveInviteCustCount', 240325)
+export const postCustActiveOrderPrice0325Api = topicPage<number | string>('getCustActiveOrderPrice', 240325)
+export const postGiftSmsSend0325Api = topicPage('giftSmsSend', 240325)
+export const postUserRaffle0325Api = topicPage<Texts<'prizeName'>>('userRaffle', 240325)
+export const postCheckAuthCodeReceiveRafflePrize0325Api = topicPage<Texts<'rafflePrizeName'>>('checkAuthCodeReceiveRafflePrize', 240325)
+export const postRecordUserOperation0325Api = topicPage('recordUserOperation', 240325)
+
+export interface CampaignVoucher extends Texts<'name'>, Values<'id' | 'receivedStatus'> {
+  recordList?: PrizeRecord[]
+}
+
+// 31 March: shopping vouchers
+export const postReceivedCouponList0331Api = topicPage<CampaignVoucher[]>('receivedCouponList', 240331)
+export const postReceiveCouponBatch0331Api = topicPage<PrizeRecord[]>('receiveCouponBatch', 240331)
+export const postRecordUserOperation0331Api = topicPage('recordUserOperation', 240331)
+
+export type WishPrize =
+  & Texts<'name' | 'imgUrl' | 'detailPrizeName'>
+  & Values<'id' | 'prizeType' | 'type' | 'initialProbability'>
+
+export interface WishPrizes extends Values<'raffleProbability' | 'raffleCount' | 'victoriesCount'> {
+  wishPrizeList?: WishPrize[]
+}
+
+export interface WishTasks {
+  shareTaskInfoList?: CampaignTask[]
+  chanceTaskInfoList?: CampaignTask[]
+}
+
+// 18 April: wishes and scratch cards
+export const postUserHelpFriend0418Api = topicPage('userHelpFriend', 240418)
+export const postShareCode0418Api = topicPage<string>('queryShareCode', 240418)
+export const postWishPrize0418Api = topicPage<WishPrizes>('queryWishPrize', 240418)
+export const postActivityExchangePrizeConfig0418Api = topicPage<Record<'1' | '2', WishPrize[]>>('queryActivityExchangePrizeConfig', 240418)
+export const postSetupWishPrize0418Api = topicPage('setupWishPrize', 240418)
+export const postTaskInfo0418Api = topicPage<WishTasks>('queryTopicPageTaskInfo', 240418)
+export const postPopUpInfo0418Api = topicPage<CampaignNotice[]>('queryPopUpInfo', 240418)
+export const postCompleteViewingPageTask0418Api = topicPage('completeViewingPageTask', 240418)
+export const postOrderTaskResult0418Api = topicPage('queryOrderTaskResult', 240418)
+export const postUserRaffle0418Api = topicPage<WishPrize>('userRaffle', 240418)
+export const postRaffleRecord0418Api = topicPage<PrizeRecord[]>('queryRaffleRecord', 240418)
+export const postAddRaffleRecordAddress0418Api = topicPage('addRaffleRecordAddress', 240418)
+export const postRecordUserOperation0418Api = topicPage('recordUserOperation', 240418)
+
+/** The dice board, row by row from the top. `coordinate` is the figure's row and column, both from 1: "17,1". */
+export interface DiceBoard extends Texts<'coordinate'> {
+  prizeInfo?: (Texts<'name' | 'imgUrl'> & Values<'prizeType'>)[][]
+}
+
+export interface DiceRoll {
+  number: number
+  activityPrizeExchangeDetailResponse?: PrizeRecord
+}
+
+export type RankingEntry = Texts<'avatarImgUrl' | 'nickName' | 'phoneNumber'> & Values<'ranking' | 'points'>
+
+export interface PointsRanking {
+  customerIntegralRankingInfo?: RankingEntry
+  top10CustomerInfo?: RankingEntry[]
+}
+
+/** The address stands only in the person's own entry. */
+export type RankingWinner =
+  & Texts<'avatarImgUrl' | 'nickName' | 'phoneNumber' | 'imgUrl' | 'address' | 'receiveName' | 'phone'>
+  & Values<'recordId'>
+
+export interface FlashSale extends Values<'snapUpStatus'> {
+  snapUpGoodsInfo?: (Texts<'prizeCode' | 'name' | 'imgUrl'> & Values<'isSnapUp'>)[]
+}
+
+// Labour Day
+export const postRecordUserOperation0501Api = topicPage('recordUserOperation', 240501)
+export const postLatticeGameConfig0501Api = topicPage<DiceBoard>('queryLatticeGameConfig', 240501)
+export const postTaskInfo0501Api = topicPage<CampaignTask[]>('queryTopicPageTaskInfo', 240501)
+export const postPopUpInfo0501Api = topicPage<CampaignNotice[]>('queryPopUpInfo', 240501)
+export const postCompleteViewingPageTask0501Api = topicPage('completeViewingPageTask', 240501)
+export const postShareCode0501Api = topicPage<string>('queryShareCode', 240501)
+export const postUserHelpFriend0501Api = topicPage('userHelpFriend', 240501)
+export const postRaffleCount0501Api = topicPage<Values<'raffleCount' | 'forwardCount' | 'poorForwardCount'>>('queryRaffleCount', 240501)
+export const postRaffleRecord0501Api = topicPage<PrizeRecord[]>('queryRaffleRecord', 240501)
+export const postOrderTaskResult0501Api = topicPage('queryOrderTaskResult', 240501)
+export const postUserRaffle0501Api = topicPage<DiceRoll>('userRaffle', 240501)
+export const postAddRaffleRecordAddress0501Api = topicPage('addRaffleRecordAddress', 240501)
+export const postRankingPrizeInfo0501Api = topicPage<Texts<'name' | 'imgUrl'>[]>('queryRankingPrizeInfo', 240501)
+export const postIntegralRankingInfo0501Api = topicPage<PointsRanking>('queryIntegralRankingInfo', 240501)
+export const postSnapUpGoods0501Api = topicPage<FlashSale>('querySnapUpGoods', 240501)
+export const postGetSnapUpGoods0501Api = topicPage<PrizeRecord>('getSnapUpGoods', 240501)
+export const postUserReservedAddress0501Api = topicPage<Texts<'address' | 'name' | 'phone'>>('queryUserReservedAddress', 240501)
+export const postAddUserReservedAddress0501Api = topicPage('addUserReservedAddress', 240501)
+export const postIntegralRankingResult0501Api = topicPage<RankingWinner[]>('queryIntegralRankingResult', 240501)
+
+/** The gift that friends help to get. */
+export interface AssistedGift
+  extends Texts<'productImgUrl' | 'productUrl'>,
+  Values<'isExchange' | 'needInvitationQuantity' | 'alreadyInvitationQuantity' | 'stillNeedInvitationQuantity' | 'productSource'> {
+  exchangeInfoList?: Texts<'headerUrl' | 'inviteeName'>[]
+}
+
+export interface CampaignCoupons {
+  /** The gift pack; `count` is 0 while it can still be claimed. */
+  couponInfo01?: Values<'count'>
+  /** The ids of the page's coupon cards, in card order. */
+  couponInfo02?: (number | string)[]
+}
+
+// January 2024
+export const postTopicProductListApi =
+  topicPage<(Texts<'productImgUrl'> & Values<'productId' | 'status' | 'exchangeQuantity'>)[]>('queryTopicPageProductList')
+export const postTopicSelectProductApi = topicPage('selectProduct')
+export const postTopicUpdateProductApi = topicPage('updateProduct')
+export const postTopicProductExchangeInfoApi = topicPage<AssistedGift>('queryTopicPageProductExchangeInfo')
+export const postTopicExchangeProductApi = topicPage('exchangeProduct')
+export const postTopicCouponInfoApi = topicPage<CampaignCoupons>('queryCouponInfo')
+export const postTopicInvitationFriendsApi = topicPage('invitationFriends')
+/** Not tied to a campaign: several later ones use it too. */
+export const postTopicShareCodeApi = topicPage<string>('queryShareCode')
+export const postTopicUserSharingApi = topicPage('userSharing')
+export const postTopicRaffleCountByUserApi = topicPage<RaffleCount>('queryRaffleCountByUser')
+export const postTopicOrderTaskResultApi = topicPage('queryOrderTaskResult')
+
+/** `type2` is the id of the hot-selling module, `type3` that of the conference hall. */
+export interface ThematicConfig extends Values<'activitySubjectConfigId'> {
+  subjectModuleConfigList?: Values<'isShow' | 'raffleConfigId'>[]
+  subjectModuleConfigVO?: Values<'type2' | 'type3'>
+}
+
+export type CampaignProduct =
+  & Texts<'activityProductConfigTitle' | 'productPicture' | 'productLink'>
+  & Values<'price' | 'priceLine' | 'productLinkSourceType'>
+
+export interface ProductModule extends Texts<'activitySubjectModuleConfigName'> {
+  subjectProductConfigList?: CampaignProduct[]
+}
+
+export interface ConferenceHall {
+  subjectVenueConfigList?:
+    (Texts<'activityVenueConfigTitle' | 'venueButtonPicture' | 'venueLink' | 'appId'> & Values<'venueLinkSourceType'>)[]
+}
+
+// What the operator configured for a campaign's page
+export const postActivityThematicConfigApi =
+  json<ResultReply<ThematicConfig>>('/riru-dare/crmeb/activityThematic/queryActivityThematicConfig')
+export const postCommodityWaterfallAreaApi =
+  json<ResultReply<ProductModule[]>>('/riru-dare/crmeb/activityThematic/queryCommodityWaterfallArea')
+export const postHotSellingAreaApi =
+  json<ResultReply<Partial<Record<'subjectProductConfigList1' | 'subjectProductConfigList2', CampaignProduct[]>>>>(
+    '/riru-dare/crmeb/activityThematic/queryHotSellingArea')
+export const postConferenceHallAreaApi =
+  json<ResultReply<ConferenceHall>>('/riru-dare/crmeb/activityThematic/queryConferenceHallArea')
+
+export interface RafflePool extends Texts<'ruleContent'> {
+  prizeList?: RafflePrize[]
+}
+
+// The raffle of the campaign hub
+export const postAccessActivationSubjectApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/mobile/raffle/accessActivationSubject')
+export const postRaffleConfigListApi = json<ResultReply<RafflePool>>('/riru-dare/mobile/raffle/qryRaffleConfigList')
+export const postCustRaffleApi = json<ResultReply<RaffleDrawResult>>('/riru-dare/mobile/raffle/custRaffle')
+export const postRaffleTimeCountAddApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/mobile/raffle/raffleTimeCountAdd')
+export const postMyRafflePrizeListApi = json<ResultReply<Paged<RaffleWinningRecord>>>('/riru-dare/mobile/raffle/myRafflePrizeList')
+
+// Draws by raffle code
+export const postIntegralUserRaffleApi = json<ResultReply<RaffleDrawResult>>('/riru-dare/mobile/subjectBurialPoint/userRaffle')
+export const postGameUserRaffleApi = postIntegralUserRaffleApi
+export const postUserRaffleByNullApi = json<ResultReply>('/riru-dare/mobile/subjectBurialPoint/userRaffleByNull')
+export const postTopicRafflePrizeConfigApi =
+  json<ResultReply<{ prizeRuleInfo?: RafflePrize[] }>>('/riru-dare/mobile/subjectBurialPoint/o2o/queryRafflePrizeConfigByCode')
+export const postTopicWinningRecordApi =
+  json<ResultReply<Paged<RaffleWinningRecord>>>('/riru-dare/mobile/subjectBurialPoint/queryRaffleWinningRecordByRaffleCode')
+export const postHljStaffAssignedInfoApi =
+  json<ResultReply<Texts<'staffAssignedName'>[]>>('/riru-dare/crmeb/subjectBurialPoint/queryHljStaffAssignedInfoByType')
+
+// Chances to draw or play
+export const postSignInRaffleCountApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/custRaffleCount/signInObtainRaffleCount')
+export const postPlaceOrderRaffleCountApi = json<ResultReply<number | string>>('/riru-dare/custRaffleCount/placeOrderRaffleCount')
+export const postThanksgivingRaffleCountApi = json<ResultReply>('/riru-dare/custRaffleCount/addThacksGivingRaffleCount')
+export const postRefreshRaffleCountApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/custRaffleCount/refreshCustRaffleCount')
+export const postRefreshLanternRaffleCountApi = postRefreshRaffleCountApi
+/** `custGameCountKey` stands for the chance that was used up; the check of a riddle's answer asks for it. */
+export const postConsumeGameCountApi =
+  json<ResultReply<Values<'raffleCount' | 'custGameCountKey'>>>('/riru-dare/custRaffleCount/consumeGameCount')
+export const postConsumeLanternGameCountApi = postConsumeGameCountApi
+
+// Game points
+export const postSaveGameIntegralApi = json<ResultReply>('/riru-dare/custRaffleGameIntegral/saveCustRaffleGameIntegral')
+export const postGameIntegral =
+  json<ResultReply<Values<'gameIntegralCount'>>>('/riru-dare/custRaffleGameIntegral/queryCustRaffleGameIntegral')
+export const postLanternGameIntegralApi = postGameIntegral
+
+/** A task of the points mall. */
+export type VisitTask =
+  & Texts<'taskCode' | 'taskName' | 'description'>
+  & Values<'id' | 'taskValue' | 'isComplete' | 'isReceiveRequirements' | 'isReceive'>
+
+// Tasks and exchange shops of the points mall
+export const postVisitTaskListApi = json<DataReply<VisitTask[]>>('/riru-dare/crmeb/visit/taskList')
+export const queryactivitytaskcompleteAPI = json<DataReply>('/riru-dare/crmeb/visit/taskComplete')
+export const postTopicReceiveTaskRewardApi = json<DataReply>('/riru-dare/crmeb/visit/taskReceiveTaskReward')
+export const postActivityUserListApi = json<ResultReply<ExchangePrize[]>>('/riru-dare/crmeb/visit/userList')
+export const postLanternUserListApi = postActivityUserListApi
+export const postExchangePrizeApi = json<ResultReply<PrizeRecord>>('/riru-dare/crmeb/visit/exchangePrize')
+export const postExchangePrizeNoCheckApi = postExchangePrizeApi
+export const postExchangeDetailApi = json<ResultReply<PrizeRecord[]>>('/riru-dare/crmeb/visit/exchangeDetail')
+export const postVisitRecordsApi = json<ResultReply<PrizeRecord[]>>('/riru-dare/crmeb/visit/records')
+export const postAddAddressApi = json<ResultReply>('/riru-dare/crmeb/visit/addAddress')
+export const postAddPrizeAddressApi = postAddAddressApi
+
+export interface CampaignTeam extends Texts<'teamName' | 'teamLeaderPhone'>, Values<'teamId' | 'sumIntegral'> {
+  teamDetails?: (Texts<'teamMembersImage'> & Values<'integral'>)[]
+}
+
+export const postCustomerTeamInfoApi = json<ResultReply<CampaignTeam>>('/riru-dare/mobile/customerTeam/queryCustomerTeamInfo')
+export const postUpdateTeamNameApi = json<ResultReply>('/riru-dare/mobile/customerTeam/updateTeamName')
+
+export const postAddressWinningRecordApi =
+  json<ResultReply<Paged<RaffleWinningRecord>>>('/riru-dare/address/queryRaffleWinningRecordByRaffleCode')
+export const postRaffleRecordBindAddressApi = json<ResultReply>('/riru-dare/address/raffleRecordBindingAddress')
+
+export const postLanternQuestionApi =
+  json<ResultReply<Texts<'lanternRiddlesQuestion' | 'lanternRiddlesQuestionNotes'> & Values<'lanternRiddlesId'>>>(
+    '/riru-dare/lanternRiddles/question')
+/** `result` is the right answer, `message` the verdict to show. */
+export const postLanternCheckAnswerApi = json<ResultReply<string>>('/riru-dare/lanternRiddles/checkCustAnswer')
+
+/** The coupons of the shop, of travel and of the home service, in this order; amounts in fen. */
+export interface GiftPackage extends Texts<'giftPackImage'>, Values<'giftPackType' | 'receivingCount'> {
+  couponConfigList?: Values<'couponAmount' | 'couponThreshold'>[]
+}
+
+export const postGiftPackageByCodeApi = json<ResultReply<GiftPackage>>('/riru-dare/mobile/giftPackage/queryGiftPackageByCode')
+export const postTopicExchangeGiftPackageApi = json<ResultReply>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
+export const postSubjectCouponStatusApi =
+  json<ResultReply<Values<'couponId'>[]>>('/riru-dare/mobile/subject/coupon/receiveCouponStatusForSubjectActivity')
+export const postReceiveSubjectCouponApi = json<ResultReply>('/riru-dare/mobile/subject/coupon/receiveCouponForSubjectActivity')
+
+export const postTopicRuleConfigApi = json<ResultReply<Texts<'ruleContent'>>>('/riru-dare/mobile/crmebRuleConfig/info')
+
+// Links to a partner's page with the person signed in. The two number the partners differently: see utils/partner-links.
+export const postTopicThirdPageConfigApi = json<ResultReply<string>>('/riru-dare/o2o/thirdPageLogin/queryConfigCodeList')
+export const postThirdPageLoginByCrmebApi = json<ResultReply<string>>('/riru-dare/o2o/thirdPageLogin/queryThirdPageLoginByCrmeb')
+
+export const postBurialSubjectOtherApi = json('/crmeb-admin/api/publicly/burial/subject/other')

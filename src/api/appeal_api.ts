@@ -1,0 +1,31 @@
+import { builtQuery } from './calls'
+import { postSysConfigApi } from './common_api'
+import { postComplaintConfigApi, postComplaintHandedList, postComplaintOtherList } from './complaint_api'
+import type { StatusReply, Values } from './replies'
+
+export const postAppealList = postComplaintOtherList
+export const postAppealYCLList = postComplaintHandedList
+
+export const postAppealCloseNoteApi = ({ code_type }: Values<'code_type'>) =>
+  postSysConfigApi({ column_name: 'close_note', table_name: 'work_10', code_type })
+export const postAppealMaintainModeApi = () => postComplaintConfigApi({ table_name: 'work_maintain_10' })
+export const postAppealMaterialTypeApi = ({ work_type_parent, bulletin_type }: Values<'work_type_parent' | 'bulletin_type'>) =>
+  postComplaintConfigApi({
+    table_name: 'work_10',
+    column_name: 'material_type',
+    code_val1: work_type_parent,
+    code_val2: bulletin_type,
+    code_type: '2',
+  })
+
+export const postAppealStartDealingApi = builtQuery<StatusReply>('/web-cust/mobile/staff/WorkEventHandle/startDealing', [
+  'work_id', 'event_id', 'maintain_mode', 'next_service_time', 'next_service_date', 'material_total_money',
+  'material_type_name', 'material_type', 'maintain_material_name', 'maintain_material', 'status_cd', 'pay_method',
+  'pay_method_name', 'maintain_mode_name', 'maintain_money', 'begin_note', 'service_id', 'tokenObj',
+])
+export const postAppealSwitchOtherApi = builtQuery<StatusReply>('/web-cust/mobile/staff/workEventRestModify/switchOther', [
+  'work_id', 'bulletin_type', 'person_liable', 'person_liable_name', 'note', 'service_id', 'tokenObj',
+])
+export const postAppealCloseWorkApi = builtQuery<StatusReply>('/web-cust/mobile/staff/WorkEventHandle/closeWork', [
+  'work_id', 'event_id', 'tokenObj', 'service_id', 'close_note', 'close_note_name', 'note',
+])

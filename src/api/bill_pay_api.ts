@@ -1,0 +1,34 @@
+import { postPromptConfigApi } from './account_api'
+import { type Fields, post, query } from './calls'
+import type { ListReply, ResultMsgReply, Texts, Values } from './replies'
+
+export type BillHouse = Values<'serv_id' | 'serv_code'> & Texts<'serv_name'>
+
+/** One month of what is due. Amounts are in yuan. */
+export interface DueMonth extends Values<'charge' | 'pay_cust_id' | 'acct_item_id' | 'billing_cycle_id'>, Texts<'name'> {
+  child?: (Values<'amount'> & Texts<'cycle_date' | 'acct_item_type_name'>)[]
+}
+
+export interface DueBillGroup extends Values<'charge'>, Texts<'cust_name'> {
+  child?: DueMonth[]
+}
+
+export type DueBills = ListReply<DueBillGroup> & Values<'default_serv_code' | 'pay_serial_nbr' | 'canUseVoucher'>
+
+export interface PayMethods extends Values<'buss_type'> {
+  typeList?: (string | number)[]
+}
+
+// One address serves every operation of the bill gateway; `optType` names it.
+const gateway = '/web-bus/mobile/billPayManage/allPost'
+
+/** The time keeps caches from answering. */
+export const postBillPayInitApi = (fields: Fields) =>
+  post<{ data?: { serv_list?: BillHouse[], default_serv_name?: string } }>(gateway, {}, { params: { t: Date.now(), ...fields } })
+export const postBillPayListApi = query<{ data?: DueBills }>(gateway)
+/** The caller names the `data` that its operation answers with. */
+export const postBillPayAllPostApi = <Data = unknown>(params: Fields) => post<{ data?: Data }>(gateway, {}, { params })
+/** `result_code` 9999: the voucher can't be used. */
+export const postVoucherValidApi = query<ResultMsgReply<string>>('/web-bus/mobile/billPayManageCom/allPost')
+export const postPayMethodApi = query<PayMethods>('/web-odm/mobile/getPayMethod')
+export const postPayPageConfigApi = postPromptConfigApi

@@ -1,0 +1,59 @@
+import { type Fields, get, post, upload } from '@/config/request'
+
+export type { Fields }
+
+/** Marks for requests made on behalf of the enterprise-messaging client; they belong to the one request that carries them. */
+export const qw = { apitype: 'qw' }
+/** The same, to the enterprise-messaging back end. */
+export const wechat = { apitype: 'qw', addtype: 'web-wechat' }
+
+type Header = Record<string, string>
+
+// How a function reaches its endpoint. Each returns the API function itself, so that an endpoint is one line:
+//   export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
+
+/** POST with a JSON body. */
+/* @__NO_SIDE_EFFECTS__ */
+export function json<Reply = unknown, Body = Fields>(path: string, header?: Header) {
+  return (body?: Body) => post<Reply>(path, body, { header })
+}
+
+/** POST with an empty JSON body; the fields are query parameters. */
+/* @__NO_SIDE_EFFECTS__ */
+export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
+  return (params?: Params) => post<Reply>(path, {}, { params: params as Fields, header })
+}
+
+/** POST with an empty JSON body; only the named fields go into the query, in this order. */
+/* @__NO_SIDE_EFFECTS__ */
+export function builtQuery<Reply = unknown, Key extends string = string>(path: string, keys: readonly Key[], header?: Header) {
+  return (fields: Partial<Record<Key, unknown>>) =>
+    post<Reply>(path, {}, { params: Object.fromEntries(keys.map(key => [key, fields[key] ?? ''])), header })
+}
+
+/** GET; the fields are query parameters. */
+/* @__NO_SIDE_EFFECTS__ */
+export function getQuery<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
+  return (params?: Params) => get<Reply>(path, { params: params as Fields, header })
+}
+
+/** POST with an empty JSON body; the argument is appended to the path as it comes. */
+/* @__NO_SIDE_EFFECTS__ */
+export function suffix<Reply = unknown>(path: string, header?: Header) {
+  return (text: string | number = '') => post<Reply>(path + text, {}, { header })
+}
+
+/** GET; the argument is appended to the path as it comes. */
+/* @__NO_SIDE_EFFECTS__ */
+export function getSuffix<Reply = unknown>(path: string, header?: Header) {
+  return (text: string | number = '') => get<Reply>(path + text, { header })
+}
+
+/** POST with form fields as its body. */
+/* @__NO_SIDE_EFFECTS__ */
+export function form<Reply = unknown, Body = Fields>(path: string) {
+  const header = { 'Content-Type': 'application/x-www-form-urlencoded', 'X-Requested-With': 'XMLHttpRequest' }
+  return (body?: Body) => post<Reply>(path, body, { header })
+}
+
+export { get, post, upload }

@@ -1,0 +1,37 @@
+import type { Project } from '@/store'
+import { json, wechat } from './calls'
+import type { ResultMsgReply, Texts, Values } from './replies'
+
+/** What every way to sign in answers. `result_code` "11101": the WeChat or Apple account still needs a phone number. */
+export interface LoginReply extends ResultMsgReply<string>,
+  Texts<'token' | 'hasPassword' | 'push_sound' | 'headPortraitUrl' | 'wechatSign' | 'appleSign'>, Values<'newCust'> {
+  /** The person's estates, as JSON text. */
+  user?: string
+  /** "N": the carrier's user isn't known as a customer yet. */
+  exist?: string
+}
+
+export type StaffMenuEntry = Texts<'privilege_code' | 'privilege_name' | 'image_dis' | 'url'>
+
+export interface StaffUser extends Texts<'token'>, Values<'system_user_code' | 'system_user_id'> {
+  SERVICE?: Project[]
+  [field: string]: unknown
+}
+
+/** A sign-in has succeeded when there are `services`. */
+export interface StaffLoginReply extends Texts<'result_msg'> {
+  services?: unknown[]
+  user?: StaffUser
+  menus?: StaffMenuEntry[]
+}
+
+/** The verdict stands inside `result`. */
+export const postVerCodeApi = json<{ result?: ResultMsgReply<string> }>('/web-common/common/cust/getSecret')
+export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
+export const postBindPhoneApi = json<LoginReply>('/web-common/common/cust/loginBinding')
+export const postWechatAuthApi = json<LoginReply>('/web-common/common/cust/loginByWechat')
+export const postAppleAuthApi = json<LoginReply>('/web-common/common/cust/loginByApple')
+export const loginByTelecomCloud = json<LoginReply>('/web-common/common/cust/loginByTelecomCloud')
+export const postCheckPhoneApi = json<ResultMsgReply<string>>('/web-common/common/cust/checkPhoneNumber')
+export const postWyLoginApi = json<StaffLoginReply>('/web-common/common/staff/login')
+export const postStaffLoginRecordApi = json('/web-wechat/loginStaffRecord/addRecord', wechat)

@@ -1,0 +1,46 @@
+import type { RaffleDrawResult, RafflePrize, RaffleWinningRecord } from './activity_topic_api'
+import { type Fields, getSuffix, json } from './calls'
+import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
+
+export interface PointsSummary {
+  /** The balance. */
+  value?: number
+  /** Days signed in. */
+  days?: number
+  /** `date` is month and day, such as 11-18; `value` what that day gives. */
+  dailySignVos?: { date: string, isSign: boolean, value?: number }[]
+}
+
+export type PointsLedgerEntry = Texts<'taskName' | 'createTime'> & { isAdd?: boolean, value?: number }
+
+/** The list goes back whole when partner tasks are reported, unknown fields too. */
+export interface PointsTask
+  extends Texts<'taskCode' | 'taskName' | 'description' | 'url' | 'privilegeName' | 'privilegePath'>, Values<'id' | 'taskValue'> {
+  isComplete?: boolean
+  [field: string]: unknown
+}
+
+export const postSearchPointsApi = json<DataReply<{ total?: number }>>('/riru-dare/crmeb/visit/searchPoints')
+export const postPointsSearchDetailApi = json<DataReply<PointsSummary>>('/riru-dare/crmeb/visit/searchDetail')
+export const postPointsDetailApi = json<DataReply<PointsLedgerEntry[]>>('/riru-dare/crmeb/visit/pointsDetail')
+export const postSignInApi = json<DataReply>('/riru-dare/crmeb/visit/sign')
+/** `data` is the number of points added, -1 for none. */
+export const postAddPointsApi = json<DataReply<number>>('/riru-dare/crmeb/visit/addPoints')
+
+/** The argument is the query, with its "?". */
+export const getPointsTaskListApi = getSuffix<DataReply<PointsTask[]>>('/riru-dare/crmeb/visit/getUserPointsOrExpTaskList')
+export const postTaskCompleteApi = json<DataReply>('/riru-dare/crmeb/visit/taskComplete')
+export const postReceiveTaskRewardApi = json<DataReply>('/riru-dare/crmeb/visit/taskReceiveTaskReward')
+/** The body is the list of tasks itself. */
+export const postThirdTaskCompleteApi = json<ResultReply, Fields[]>('/riru-dare/crmeb/task/thirdTaskComplete')
+
+export const postRafflePrizeConfigApi =
+  json<ResultReply<{ prizeRuleInfo?: RafflePrize[] }>>('/riru-dare/mobile/subjectBurialPoint/o2o/queryRafflePrizeConfigByCode')
+/** `result` is a number of draws. */
+export const postRaffleCountApi = json<ResultReply<number>>('/riru-dare/mobile/subjectBurialPoint/queryRaffleCount')
+export const postUserRaffleApi = json<ResultReply<RaffleDrawResult & Values<'integral'>>>('/riru-dare/mobile/subjectBurialPoint/userRaffle')
+export const postRaffleWinningRecordApi =
+  json<ResultReply<Paged<RaffleWinningRecord>>>('/riru-dare/mobile/subjectBurialPoint/queryRaffleWinningRecordByRaffleCode')
+/** Amounts are in fen. */
+export const postCouponReceiveRecordApi =
+  json<ResultReply<Paged<Texts<'couponName'> & Values<'couponAmount'>>>>('/riru-dare/mobile/subjectBurialPoint/queryCouponReceiveRecord')

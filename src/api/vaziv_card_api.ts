@@ -1,0 +1,14 @@
+import { query } from './calls'
+import { postSysConfigApi } from './common_api'
+import type { DataListReply, Texts, Values } from './replies'
+
+export type OwnerCard =
+  & Values<'card_id' | 'sex' | 'vaziv_relation'>
+  & Texts<'card_title' | 'serv_name' | 'cust_name' | 'contact' | 'picture' | 'status_name' | 'note' | 'create_date'>
+
+export const postVazivCardServInfoApi =
+  query<DataListReply<Values<'serv_id'> & Texts<'serv_name'>>>('/web-cust/mobile/cust/billVazivCard/queryServInfoByCustId')
+export const postVazivCardConfigApi = postSysConfigApi
+/** Success is `status` "success". */
+export const postInsertVazivCardApi = query<Texts<'status' | 'message'>>('/web-cust/mobile/cust/billVazivCard/insertBillVazivCard')
+export const postVazivCardListApi = query<DataListReply<OwnerCard>>('/web-cust/mobile/cust/billVazivCard/queryBillVazivCardList')

@@ -1,0 +1,47 @@
+const production = import.meta.env.PROD
+
+const secret = /token|password|pwd|secret|captcha|verif|code$|sing_?key|appkey|door_?key|encrypt|signature/i
+// A reply's verdict fields end in "code" too, and are what one looks for in a log.
+const plain = /^(result_?code|code|status_?code|taskCode|privilegeCode|areaCode)$/i
+
+/** A copy for the log: whatever could open an account or a door is masked, also inside JSON text and addresses. */
+export function redact(value: unknown, key = ''): unknown {
+  if (value == null || value === '') return value
+  if (secret.test(key) && !plain.test(key)) return '***'
+  if (Array.isArray(value)) return value.map(one => redact(one, key))
+  if (value instanceof FormData) return redact(Object.fromEntries(value))
+  if (value instanceof Blob) return `[${value.type || 'file'}, ${value.size} B]`
+  if (typeof value === 'object')
+    return Object.fromEntries(Object.entries(value).map(([name, one]) => [name, redact(one, name)]))
+  if (typeof value === 'string') {
+    if (/^\s*[{[]/.test(value)) {
+      try {
+        return JSON.stringify(redact(JSON.parse(value)))
+      } catch { /* only looked like JSON */ }
+    }
+    return value.replace(/([?&])([^=&?#]+)=([^&#]*)/g, (pair, mark, name) => (secret.test(name) && !plain.test(name) ? `${mark}${name}=***` : pair))
+  }
+  return value
+}
+
+interface Logged {
+  method: string
+  path: string
+  header: Record<string, string>
+  params?: Record<string, unknown>
+  data: unknown
+}
+
+export function logRequest({ method, path, header, params, data }: Logged) {
+  if (production) return
+  console.info('请求地址：', redact(path), '请求方法：', method, '请求头：', redact(header), '请求data：', redact(data), '请求params：', redact(params))
+}
+
+export function logReply(path: string, reply: unknown) {
+  if (!production) console.info('请求结果：', redact(path), redact(reply))
+}
+
+export function logFailure(path: string, error: unknown) {
+  const { message, data } = Object(error) as { message?: string, data?: unknown }
+  console.warn('请求失败', redact(path), message, production ? '' : redact(data))
+}

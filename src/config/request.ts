@@ -1,0 +1,248 @@
+import { device, networkType } from '@/shell/device'
+import { hideLoading, toast } from '@/shell/feedback'
+import { reLaunch } from '@/shell/navigation'
+import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
+import { logFailure, logReply, logRequest } from './request-log'
+import { settings } from './settings'
+
+export type Fields = Record<string, unknown>
+
+/** What `getTask` receives once a request has started. */
+export interface RequestTask {
+  abort(): void
+  /** Uploads only: called with the share that has been sent, 0 to 1. */
+  onProgress(listener: (share: number) => void): void
+}
+
+export interface RequestOptions {
+  header?: Record<string, string>
+  /** Query parameters. */
+  params?: Fields
+  /** Takes the place of the body argument. */
+  data?: unknown
+  custom?: { auth?: boolean, showLog?: boolean }
+  timeout?: number
+  getTask?: (task: RequestTask) => void
+}
+
+export interface UploadOptions extends RequestOptions {
+  file: Blob
+  /** The multipart field; "file" everywhere. */
+  name?: string
+  formData?: Record<string, string | undefined>
+}
+
+interface Sent {
+  method: 'GET' | 'POST'
+  path: string
+  header: Record<string, string>
+  params?: Fields
+  data: unknown
+  timeout: number
+  getTask?: (task: RequestTask) => void
+  reportsProgress: boolean
+}
+
+const SIGNED_IN_ELSEWHERE = '您的帐号在另一地点登录，已被迫下线！'
+const SIGN_IN_EXPIRED = '用户未登陆或登陆信息失效,请重新登陆！'
+const ERROR_PAGE = '-//W3C//DTD XHTML 1.0 Transitional//EN'
+
+/** A browser refuses header values beyond Latin-1, and a phone may be named "小米". */
+const headerText = (text: string) => (/^[\x20-\xff]*$/.test(text) ? text : encodeURIComponent(text))
+
+/** 30 on Android, 31 on iOS, 21 elsewhere: the number behind "#" in the token fields of bodies. */
+export const getDeviceType = () => (device.platform === 'android' ? 30 : device.platform === 'ios' ? 31 : 21)
+
+const defaultHeader: Record<string, string> = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Headers': '*',
+  'Access-Control-Allow-Methods': 'PUT, POST, GET, DELETE, OPTIONS',
+  'Accept': 'application/json;charset=UTF-8',
+  'phoneModel': headerText(`${device.brand}-${device.model}`),
+  'system': headerText(device.system),
+  'version': device.appVersion,
+  'clientType': '2',
+  'user-type': String(getDeviceType()),
+}
+
+// encodeURIComponent, less the signs that the server expects as they are.
+const encode = (text: string) =>
+  encodeURIComponent(text).replace(/%(3A|24|2C|5B|5D)/g, sign => decodeURIComponent(sign)).replace(/%20/g, '+')
+
+export function queryText(params: Fields) {
+  const pairs: string[] = []
+  for (const [key, value] of Object.entries(params)) {
+    if (value == null) continue
+    const [name, values] = Array.isArray(value) ? [`${key}[]`, value] : [key, [value]]
+    for (const one of values) {
+      const text = one instanceof Date ? one.toISOString() : typeof one === 'object' ? JSON.stringify(one) : String(one)
+      pairs.push(`${encode(name)}=${encode(text)}`)
+    }
+  }
+  return pairs.join('&')
+}
+
+export function buildAddress(path: string, params?: Fields) {
+  const whole = /^([a-z][a-z\d+.-]*:)?\/\//i.test(path) ? path : `${settings.baseUrl}/${path.replace(/^\/+/, '')}`
+  const address = whole.split('#')[0]
+  const query = params && queryText(params)
+  return query ? address + (address.includes('?') ? '&' : '?') + query : address
+}
+
+const isFilledRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value) && Object.keys(value).length > 0
+
+/** The enterprise-messaging marks travel as headers of the one request whose API function sets them. */
+function applyEnterpriseMode(request: Sent) {
+  if (!storage.get('weComuserId')) {
+    storage.remove('weComuserId')
+    toast('您的登录信息已过期，请重新登录')
+    useStore().logoutClear()
+    setTimeout(() => reLaunch('/pages/login/login'), 1000)
+    throw new Error('No enterprise-messaging user: the request was not sent')
+  }
+  if (request.header.addtype === 'web-wechat') {
+    const serviceId = storage.get('logserviceId')
+    if (isFilledRecord(request.data)) request.data = { ...request.data, serviceId: request.data.serviceId || serviceId }
+    else if (isFilledRecord(request.params)) request.params = { ...request.params, serviceId: request.params.serviceId || serviceId }
+    else if (!request.path.includes('serviceId'))
+      request.path += `${request.path.includes('?') ? '&' : '?'}${queryText({ serviceId })}`
+  }
+  delete request.header['user-type']
+  if (!request.path.includes('web-wechat/loginStaffRecord/addRecord'))
+    request.header.deviceType = request.header['user-type'] = device.deviceType === 'pc' ? '14' : '13'
+}
+
+function signOut(message?: string) {
+  if (message) toast(message)
+  useStore().logoutClear()
+  reLaunch('/pages/login/login')
+}
+
+/** Acts on the codes that end a sign-in; every other reply reaches the page as it came. */
+function receive<Reply>(body: unknown): Reply | undefined {
+  if (typeof body === 'string' && body.includes(ERROR_PAGE)) {
+    hideLoading()
+    return undefined
+  }
+  const { result_code: resultCode, code, message } = Object(body) as Fields
+  if (String(resultCode) === '8888') {
+    hideLoading()
+    signOut(SIGNED_IN_ELSEWHERE)
+    return undefined
+  }
+  // Replies that arrive together show one message: the first one has cleared the token by then.
+  const known = storage.get('accessToken') !== ''
+  if (String(code) === '8888') signOut(known ? SIGNED_IN_ELSEWHERE : undefined)
+  else if (String(code) === '9900') signOut(known ? SIGN_IN_EXPIRED : undefined)
+  else if (code === 9901) signOut(String(message ?? ''))
+  return body as Reply
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+function bodyOf(request: Sent): BodyInit | undefined {
+  const { data, header } = request
+  if (request.method === 'GET') return undefined
+  if (data instanceof FormData) return data
+  if (header['Content-Type']?.includes('application/x-www-form-urlencoded')) {
+    return new URLSearchParams(
+      Object.entries(data as Fields).filter(([, value]) => value != null).map(([key, value]) => [key, String(value)]),
+    )
+  }
+  header['Content-Type'] ??= 'application/json;charset=UTF-8'
+  return JSON.stringify(data)
+}
+
+async function sendByFetch(address: string, request: Sent) {
+  const body = bodyOf(request)
+  const control = new AbortController()
+  request.getTask?.({ abort: () => control.abort(), onProgress: () => {} })
+  const signal = AbortSignal.any([control.signal, AbortSignal.timeout(request.timeout)])
+  const reply = await fetch(address, { method: request.method, headers: request.header, body, signal })
+  const text = await reply.text()
+  if (!reply.ok) throw Object.assign(new Error(`HTTP ${reply.status}`), { status: reply.status, data: parse(text) })
+  return text
+}
+
+/** Only XMLHttpRequest tells how much of an upload has left the phone. */
+function sendWithProgress(address: string, request: Sent) {
+  return new Promise<string>((resolve, reject) => {
+    const xhr = new XMLHttpRequest()
+    xhr.open(request.method, address)
+    xhr.timeout = request.timeout
+    for (const [name, value] of Object.entries(request.header)) xhr.setRequestHeader(name, value)
+    xhr.onload = () => {
+      if (xhr.status >= 200 && xhr.status < 300) resolve(xhr.responseText)
+      else reject(Object.assign(new Error(`HTTP ${xhr.status}`), { status: xhr.status, data: parse(xhr.responseText) }))
+    }
+    xhr.onerror = xhr.ontimeout = xhr.onabort = event => reject(new Error(`Upload: ${event.type}`))
+    request.getTask?.({
+      abort: () => xhr.abort(),
+      onProgress: listener => (xhr.upload.onprogress = event => listener(event.loaded / event.total)),
+    })
+    xhr.send(request.data as FormData)
+  })
+}
+
+async function send<Reply>(method: Sent['method'], path: string, data: unknown, options: RequestOptions, reportsProgress = false) {
+  const { auth = true, showLog = true } = options.custom ?? {}
+  const request: Sent = {
+    method,
+    path,
+    data: options.data ?? data ?? {},
+    header: { ...defaultHeader, ...options.header },
+    params: options.params,
+    timeout: options.timeout ?? 60000,
+    getTask: options.getTask,
+    reportsProgress,
+  }
+  try {
+    if (request.header.apitype === 'qw') applyEnterpriseMode(request)
+    if (auth) request.header.token = useStore().accessToken
+    if (showLog) logRequest(request)
+    const address = buildAddress(request.path, request.params)
+    const reply = parse(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request))
+    if (showLog) logReply(request.path, reply)
+    return receive<Reply>(reply)
+  } catch (error) {
+    logFailure(request.path, error)
+    if (['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)
+    throw error
+  }
+}
+
+/**
+ * The one way to the operator's server. A promise resolves with the reply's body for every 2xx answer, and with no
+ * value where the sign-in had ended elsewhere or a gateway sent its error page: a caller must expect `undefined`.
+ */
+export const post = <Reply>(path: string, data?: unknown, options: RequestOptions = {}) => send<Reply>('POST', path, data, options)
+
+export const get = <Reply>(path: string, options: RequestOptions = {}) => send<Reply>('GET', path, undefined, options)
+
+export function upload<Reply>(path: string, { file, name = 'file', formData = {}, ...options }: UploadOptions) {
+  const form = new FormData()
+  for (const [key, value] of Object.entries(formData)) if (value !== undefined) form.append(key, value)
+  form.append(name, file, file instanceof File ? file.name : 'file')
+  return send<Reply>('POST', path, form, options, options.getTask !== undefined)
+}
+
+const verdicts = ['result_code', 'resultCode', 'statu', 'state', 'status', 'code'] as const
+const successes = ['1000', '200', '0', '0000', 's', 'success']
+
+/**
+ * Judges a reply of any server family by the first verdict field that it has. A reply without one is a success (bare
+ * lists), no reply never is.
+ */
+export function succeeded<Reply>(reply: Reply): reply is NonNullable<Reply> {
+  if (reply == null || reply === '') return false
+  const field = verdicts.find(name => (reply as Fields)[name] != null)
+  return field === undefined || successes.includes(String((reply as Fields)[field]))
+}

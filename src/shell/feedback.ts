@@ -1,0 +1,69 @@
+import { shallowReactive, shallowRef } from 'vue'
+
+export interface ModalOptions {
+  title?: string
+  content?: string
+  confirmText?: string
+  cancelText?: string
+  showCancel?: boolean
+}
+
+type Asked =
+  | { kind: 'modal', options: ModalOptions, answer: (confirmed: boolean) => void }
+  | { kind: 'sheet', items: string[], answer: (index: number) => void }
+  | { kind: 'preview', images: string[], index: number, answer: () => void }
+
+/** What lies over all pages. It belongs to the app: a page that ends takes none of it along. */
+export const feedback = shallowReactive({ toast: '', loading: '' })
+export const asked = shallowRef<Asked>()
+
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+/** A short message. An empty text shows nothing. */
+export function toast(text: string | undefined | null, ms = 2000) {
+  if (!text) return
+  clearTimeout(toastTimer)
+  feedback.toast = text
+  toastTimer = setTimeout(() => (feedback.toast = ''), ms)
+}
+
+/** Covers the app until `hideLoading`. */
+export function showLoading(text = '加载中...') {
+  feedback.loading = text
+}
+
+export function hideLoading() {
+  feedback.loading = ''
+}
+
+function ask<Value>(dismissed: Value, question: (answer: (value: Value) => void) => Asked) {
+  dismissAsked()
+  return new Promise<Value>(resolve => {
+    const current = question(value => {
+      if (asked.value === current) asked.value = undefined
+      resolve(value)
+    })
+    dismiss = () => current.answer(dismissed as never)
+    asked.value = current
+  })
+}
+
+let dismiss = () => {}
+
+/** Closes what is asked, as the back key does. Returns whether there was anything. */
+export function dismissAsked() {
+  if (!asked.value) return false
+  dismiss()
+  return true
+}
+
+/** A question over the app; resolves true when it was confirmed. */
+export const showModal = (options: ModalOptions) => ask(false, answer => ({ kind: 'modal', options, answer }))
+
+/** Choices from the bottom; resolves the chosen position, or -1. */
+export const showActionSheet = (items: string[]) => ask(-1, answer => ({ kind: 'sheet', items, answer }))
+
+/** Pictures over the whole screen. */
+export function previewImage(images: string[], index = 0) {
+  if (images.length) void ask(undefined, answer => ({ kind: 'preview', images, index, answer: () => answer(undefined) }))
+}

@@ -1,0 +1,57 @@
+import { dismissAsked, toast } from './feedback'
+import { native } from './native'
+import { onStackChange, pressBack, reLaunch, topPage } from './navigation'
+import { framed, start } from './start'
+
+const QUIT_WITHIN = 2000
+let firstPress = -Infinity
+
+/** The system's back key. Returns false where the app is to be left. */
+export function systemBack() {
+  if (dismissAsked() || pressBack()) return true
+  if (start === 'web') return false
+  if (performance.now() - firstPress < QUIT_WITHIN) {
+    native.exitApp()
+    return false
+  }
+  firstPress = performance.now()
+  toast('再按一次退出应用', QUIT_WITHIN)
+  return true
+}
+
+/** In the web start the address bar names the page on show, so that it can be reloaded and shared. */
+function writeAddress() {
+  const page = topPage()
+  if (page) history.replaceState(history.state, '', `#${page.address}`)
+}
+
+/**
+ * The browser's history follows the stack and is never asked. It holds one entry below the app's own: stepping onto it
+ * is the back key. Inside an iframe there is none, or the outer back key would step in here.
+ */
+export function followHistory() {
+  if (start === 'web') onStackChange(writeAddress)
+  if (framed) return
+  if (history.state?.place !== 'app') {
+    history.replaceState({ place: 'below' }, '')
+    history.pushState({ place: 'app' }, '')
+  }
+  let returning = false
+  const returnToApp = () => {
+    returning = true
+    history.forward()
+  }
+  window.addEventListener('popstate', ({ state }) => {
+    if (returning) {
+      returning = false
+    } else if (state?.place === 'below') {
+      if (systemBack()) return returnToApp()
+      history.back()
+      setTimeout(returnToApp, 300) // still here: there was no page before the app
+    } else if (!state && start === 'web') {
+      // Somebody typed another page into the address bar.
+      history.replaceState({ place: 'app' }, '')
+      reLaunch(location.hash.slice(1))
+    }
+  })
+}

@@ -1,0 +1,45 @@
+import { type Component, createApp } from 'vue'
+import AppFrame from './app-frame.vue'
+import { followHistory } from './history'
+import { nativePlugin } from './native'
+import { onStackChange, topPage, turnApp, useRoutes } from './navigation'
+import { usePageCode } from './page-code'
+import type { RouteOptions } from './routes'
+import { framed } from './start'
+import './shell.css'
+
+interface Shell {
+  routes: ReadonlyMap<string, RouteOptions>
+  /** Finds the code of a route's page; nothing where it isn't built yet. */
+  pageCode: Parameters<typeof usePageCode>[0]
+  /** Every page can place it as `<nav-bar>`; the shell itself draws it while a page's code loads. */
+  titleBar: Component
+}
+
+/** An app is on show while its window is, and inside a frame also while the page that holds the frame is. */
+function followVisibility() {
+  let holderShows = true
+  const turn = () => turnApp(holderShows && !document.hidden)
+  document.addEventListener('visibilitychange', turn)
+  if (!framed) return
+  window.addEventListener('message', ({ source, data }) => {
+    if (source !== window.parent || !data?.shell) return
+    holderShows = data.shell === 'show'
+    turn()
+  })
+}
+
+function colourStatusBar() {
+  void nativePlugin('StatusBar')?.setStyle({ style: topPage()?.options.light ? 'DARK' : 'LIGHT' })
+}
+
+export function startShell({ routes, pageCode, titleBar }: Shell) {
+  useRoutes(routes)
+  usePageCode(pageCode, () => import('./unbuilt-page.vue'))
+  followHistory()
+  followVisibility()
+  onStackChange(colourStatusBar)
+  const app = createApp(AppFrame)
+  app.component('nav-bar', titleBar)
+  return app
+}

@@ -1,0 +1,160 @@
+import { type Component, type ShallowRef, shallowRef } from 'vue'
+import { formatAddress, type Query } from './query'
+import type { RouteOptions } from './routes'
+
+export type BackFrom = 'backbutton' | 'navigateBack'
+
+export interface PageHooks {
+  load: (query: Query) => unknown
+  show: () => unknown
+  ready: () => unknown
+  hide: () => unknown
+  unload: () => unknown
+  pageScroll: (place: { scrollTop: number }) => unknown
+  reachBottom: () => unknown
+  pullDownRefresh: () => unknown
+  backPress: (press: { from: BackFrom }) => boolean | void
+}
+export type HookName = keyof PageHooks
+
+// eslint-disable-next-line @typescript-eslint/no-explicit-any
+export type Answers = Record<string, (...values: any[]) => unknown>
+
+/** The hooks of one component of a page. It has its own `shown`, so that show and hide always come in pairs. */
+export class Member {
+  shown = false
+  private hooks: { [Name in HookName]?: PageHooks[Name][] } = {}
+
+  add<Name extends HookName>(name: Name, hook: PageHooks[Name]) {
+    const list: PageHooks[Name][] = (this.hooks[name] ??= [])
+    list.push(hook)
+  }
+
+  /** Returns whether one of the hooks answered `true`. A hook's error is reported and stops no navigation. */
+  run<Name extends HookName>(name: Name, ...values: Parameters<PageHooks[Name]>) {
+    let held = false
+    for (const hook of this.hooks[name] ?? []) {
+      try {
+        held = (hook as (...all: unknown[]) => unknown)(...values) === true || held
+      } catch (error) {
+        console.error(error)
+      }
+    }
+    return held
+  }
+
+  turn(shown: boolean) {
+    if (this.shown === shown) return
+    this.shown = shown
+    this.run(shown ? 'show' : 'hide')
+  }
+}
+
+let lastId = 0
+let acting: LivePage | undefined
+
+/** The page whose delayed step runs right now. */
+export const actingPage = () => acting
+
+/** One opened page, from the navigation call that opens it to the one that ends it. */
+export class LivePage {
+  readonly id = ++lastId
+  readonly address: string
+  readonly title: ShallowRef<string>
+  readonly code = shallowRef<Component>()
+  /** Place in the stack; -1 while it is a tab page that isn't the current one. */
+  readonly depth = shallowRef(0)
+  readonly covered = shallowRef(false)
+  /** Set while a pull-down refresh runs. */
+  readonly refreshing = shallowRef(false)
+  scroller: HTMLElement | undefined
+  offered: Answers = {}
+  shown = false
+  ended = false
+  private members = new Set<Member>()
+  private timers = new Set<ReturnType<typeof setTimeout>>()
+
+  constructor(
+    readonly route: string,
+    readonly query: Query,
+    readonly options: RouteOptions,
+    private answers: Answers = {},
+  ) {
+    this.address = formatAddress(route, query)
+    this.title = shallowRef(options.title)
+  }
+
+  join(member: Member) {
+    this.members.add(member)
+    member.run('load', this.query)
+    if (this.shown) member.turn(true)
+  }
+
+  leave(member: Member) {
+    this.members.delete(member)
+  }
+
+  turn(shown: boolean) {
+    if (this.shown === shown) return
+    this.shown = shown
+    for (const member of [...this.members]) member.turn(shown)
+  }
+
+  run<Name extends HookName>(name: Name, ...values: Parameters<PageHooks[Name]>) {
+    return [...this.members].reduce((held, member) => member.run(name, ...values) || held, false)
+  }
+
+  end() {
+    this.ended = true
+    this.shown = false
+    this.timers.forEach(clearTimeout)
+    this.run('unload')
+  }
+
+  /** A delayed step. It is dropped when the page has ended; a step back also when another page is on top by then. */
+  later = (ms: number, step: () => unknown) => {
+    if (this.ended) return () => {}
+    const timer = setTimeout(() => {
+      this.timers.delete(timer)
+      acting = this
+      try {
+        step()
+      } finally {
+        acting = undefined
+      }
+    }, ms)
+    this.timers.add(timer)
+    return () => {
+      clearTimeout(timer)
+      this.timers.delete(timer)
+    }
+  }
+
+  /** Answers the page that opened this one, by the name that it listens to. */
+  answer = (name: string, ...values: unknown[]) => {
+    this.answers[name]?.(...values)
+  }
+
+  /** Functions that `callPage` may run while this page is on top. */
+  offer = (functions: Answers) => {
+    Object.assign(this.offered, functions)
+  }
+
+  setTitle = (text: string) => {
+    this.title.value = text
+  }
+
+  stopPullDownRefresh = () => {
+    this.refreshing.value = false
+  }
+
+  /** Scrolls to an offset in px, or to an element of this page. */
+  pageScrollTo = (target: number | Element, ms = 300) => {
+    const { scroller } = this
+    if (!scroller) return
+    const top = typeof target === 'number'
+      ? target
+      : scroller.scrollTop + target.getBoundingClientRect().top - scroller.getBoundingClientRect().top
+    scroller.scrollTo({ top, behavior: ms ? 'smooth' : 'instant' })
+  }
+}

@@ -1,0 +1,147 @@
+import { shallowReactive } from 'vue'
+import { events } from './events'
+import { actingPage, type Answers, type BackFrom, LivePage } from './live-page'
+import { parseAddress, type QueryValues, toQuery } from './query'
+import type { RouteOptions } from './routes'
+
+let routes: ReadonlyMap<string, RouteOptions> = new Map()
+let stack: LivePage[] = []
+const tabs = new Map<string, LivePage>()
+let appShown = true
+const listeners = new Set<() => void>()
+
+/** Every live page in the order of opening. The order never changes: a frame that moves in the document reloads its iframes. */
+export const frames = shallowReactive<LivePage[]>([])
+
+export function useRoutes(table: ReadonlyMap<string, RouteOptions>) {
+  routes = table
+}
+
+export const routeOptions = (address: string) => routes.get(parseAddress(address).route)
+
+export const topPage = () => stack.at(-1)
+
+/** The top page, and below a transparent one the page beneath it. */
+function uncovered() {
+  const found = new Set<LivePage>()
+  for (const page of [...stack].reverse()) {
+    found.add(page)
+    if (!page.options.overlay) break
+  }
+  return found
+}
+
+const shownPages = () => (appShown ? uncovered() : new Set<LivePage>())
+
+function arrange(next: LivePage[]) {
+  stack = next
+  for (const page of next) {
+    if (page.options.tab) tabs.set(page.route, page)
+    if (!frames.includes(page)) frames.push(page)
+  }
+  const inSight = uncovered()
+  const ended = frames.filter(page => !next.includes(page) && tabs.get(page.route) !== page)
+  for (const page of frames) {
+    page.depth.value = next.indexOf(page)
+    page.covered.value = !inSight.has(page)
+  }
+  for (const page of ended) frames.splice(frames.indexOf(page), 1)
+  for (const page of [...frames]) if (!shownPages().has(page)) page.turn(false)
+  for (const page of ended) page.end()
+  // Asked anew: a hook above may have navigated.
+  for (const page of shownPages()) page.turn(true)
+  for (const listener of [...listeners]) listener()
+}
+
+function open(address: string, values: QueryValues | undefined, answers: Answers | undefined, wantsTab?: boolean) {
+  const { route, query } = parseAddress(address)
+  const options = routes.get(route)
+  if (!options || (wantsTab !== undefined && Boolean(options.tab) !== wantsTab)) return undefined
+  return new LivePage(route, { ...query, ...toQuery(values) }, options, answers)
+}
+
+// All navigation calls change the stack at once and return whether something opened. An unknown route, a push of a tab
+// page or a switch to any other page opens nothing and says nothing.
+
+/** Opens a page above the current one. The opened page answers through `answers` by name. */
+export function navigateTo(address: string, query?: QueryValues, answers?: Answers) {
+  const page = open(address, query, answers, false)
+  if (page) arrange([...stack, page])
+  return page !== undefined
+}
+
+/** Opens a page in place of the current one. */
+export function redirectTo(address: string, query?: QueryValues) {
+  const page = open(address, query, undefined, false)
+  if (!page) return false
+  const current = topPage()
+  if (current) tabs.delete(current.route)
+  arrange([...stack.slice(0, -1), page])
+  return true
+}
+
+/** Ends every page, tab pages too, and opens this one alone. */
+export function reLaunch(address: string, query?: QueryValues) {
+  const page = open(address, query, undefined)
+  if (!page) return false
+  tabs.clear()
+  arrange([page])
+  return true
+}
+
+/** Shows a tab page and ends the pages above it; the other tab pages stay alive. */
+export function switchTab(address: string) {
+  const page = open(address, undefined, undefined, true)
+  if (page) arrange([tabs.get(page.route) ?? page])
+  return page !== undefined
+}
+
+let asking = false
+
+function isHeldBack(page: LivePage, from: BackFrom) {
+  if (asking) return false // the page's own answer to the question may be a step back
+  asking = true
+  try {
+    return page.run('backPress', { from })
+  } finally {
+    asking = false
+  }
+}
+
+export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
+  const current = topPage()
+  const acting = actingPage()
+  if (!current || stack.length < 2 || (acting && acting !== current) || isHeldBack(current, from)) return false
+  if (topPage() !== current) return true // the page has answered by leaving on its own
+  arrange(stack.slice(0, Math.max(1, stack.length - steps)))
+  return true
+}
+
+/** The system's back key on the page now on top. Returns false where it would leave the app. */
+export function pressBack() {
+  const current = topPage()
+  if (!current) return false
+  if (stack.length > 1) return navigateBack(1, 'backbutton') || true
+  return isHeldBack(current, 'backbutton')
+}
+
+/** The stack from bottom to top; routes have no leading "/". */
+export const pages = () => stack.map(({ route, address }) => ({ route, address }))
+
+/** Runs a function that the page on top offers, and nothing where it is missing. */
+export function callPage(name: string, ...values: unknown[]) {
+  return topPage()?.offered[name]?.(...values)
+}
+
+export function onStackChange(listener: () => void) {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
+}
+
+/** The whole app went to the background or came back. */
+export function turnApp(shown: boolean) {
+  if (appShown === shown) return
+  appShown = shown
+  arrange(stack)
+  events.emit(shown ? 'appShow' : 'appHide')
+}

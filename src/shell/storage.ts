@@ -1,0 +1,44 @@
+import { appType, start } from './start'
+
+// A campaign page that clears its sign-in must never sign the app out, nor a steward's tab the resident's.
+const prefix = `${start}.${appType}.`
+
+// Private windows and sandboxed frames refuse storage: the values then live as long as the window.
+const memory = new Map<string, string>()
+
+/** Key-value storage on the device: at once, keeps types, and a missing key reads as the empty text. */
+export const storage = {
+  get<T = unknown>(key: string): T | '' {
+    const text = memory.get(key) ?? read(prefix + key)
+    if (text === null) return ''
+    try {
+      return JSON.parse(text) as T
+    } catch {
+      return ''
+    }
+  },
+  set(key: string, value: unknown) {
+    if (value === undefined) return storage.remove(key)
+    const text = JSON.stringify(value)
+    try {
+      localStorage.setItem(prefix + key, text)
+      memory.delete(key)
+    } catch {
+      memory.set(key, text)
+    }
+  },
+  remove(key: string) {
+    memory.delete(key)
+    try {
+      localStorage.removeItem(prefix + key)
+    } catch { /* nothing was kept there */ }
+  },
+}
+
+function read(key: string) {
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,144 @@
+import { createPinia, defineStore, setActivePinia } from 'pinia'
+import { storage } from '@/shell/storage'
+import type { MenuItem, Project, TabItem, UserInfo } from './types'
+
+export type * from './types'
+
+export const pinia = createPinia()
+// Helpers outside components ask for the store too.
+setActivePinia(pinia)
+
+/** Kept over a restart, in the order in which they come back. */
+const kept = ['pushSound', 'isPassword', 'accessToken', 'userInfo', 'project', 'menuList'] as const
+
+const signedOut = () => ({
+  accessToken: '',
+  /** "1" on, "2" off. */
+  pushSound: '',
+  isPassword: '',
+  userInfo: {} as UserInfo,
+  /** The current estate. `userInfo.project` is always equal to it. */
+  project: {} as Project,
+  /** The estates of a staff member; a resident's travel in `userInfo`. */
+  projectList: [] as Project[],
+  /** The privilege menu of the current estate; its top level are the tabs. */
+  menuList: [] as MenuItem[],
+})
+
+export const useStore = defineStore('app', {
+  state: () => ({
+    ...signedOut(),
+
+    invitecode: '',
+    teamId: '',
+    taskCode: '',
+    invitionCustPhone: '',
+    launchVersion: '',
+    custInfo: {} as Record<string, unknown>,
+
+    tabbarList: [] as TabItem[],
+    tabbarIndex: storage.get<number>('tabbarIndex') || 0,
+
+    // What the fee-collection pages hand to each other.
+    currentUser: {} as Record<string, unknown>,
+    selectedBill: [] as Record<string, unknown>[],
+
+    // What the decoration pages hand to each other; it outlives a sign-out.
+    renovationStatus: undefined as unknown,
+    patrolContent: undefined as unknown,
+    voiceNotes: undefined as unknown,
+    statusCd: undefined as unknown,
+    checkStatus: undefined as unknown,
+  }),
+
+  getters: {
+    homeMenu: state => childrenOf(state.menuList, 'tab_home'),
+    propertyMenu: state => childrenOf(state.menuList, 'tab_property'),
+    mineMenu: state => childrenOf(state.menuList, 'tab_mine'),
+  },
+
+  actions: {
+    setAccessToken(token?: string) {
+      this.accessToken = token || ''
+      storage.set('accessToken', this.accessToken)
+    },
+    setPushSound(value: string) {
+      this.pushSound = value
+      storage.set('pushSound', value)
+    },
+    setIsPassword(value: string) {
+      this.isPassword = value
+      storage.set('isPassword', value)
+    },
+    /** Lays the given fields over the known ones. */
+    setUserInfo(person?: UserInfo) {
+      if (!person) return
+      const { project } = this
+      this.userInfo = { ...this.userInfo, ...person, ...(Object.keys(project).length ? { project } : {}) }
+      storage.set('userInfo', this.userInfo)
+    },
+    /** Lays the given fields over those of the current estate. */
+    setProject(project?: Project) {
+      if (!project) return
+      this.project = { ...this.project, ...project }
+      storage.set('project', this.project)
+      if (Object.keys(this.userInfo).length) this.setUserInfo({})
+    },
+    setProjectList(list: Project[]) {
+      this.projectList = JSON.parse(JSON.stringify(list))
+    },
+    setInvitecode(code: string) {
+      this.invitecode = code
+    },
+    setTeamId(id: string) {
+      this.teamId = id
+    },
+    setTaskCode(code: string) {
+      this.taskCode = code
+    },
+    setInvitionCustPhone(phone: string) {
+      this.invitionCustPhone = phone
+    },
+    setLaunchVersion(version: string) {
+      this.launchVersion = version
+    },
+    setCustInfo(info: Record<string, unknown>) {
+      this.custInfo = info
+    },
+    setMenuList(list?: MenuItem[]) {
+      if (!list) return
+      this.menuList = list
+      storage.set('menuList', list)
+    },
+    setTabBarList(list?: TabItem[]) {
+      if (list) this.tabbarList = list
+    },
+    setTabbarIndex(index: number) {
+      this.tabbarIndex = index
+      storage.set('tabbarIndex', index)
+    },
+    setCurrentUser(user: Record<string, unknown>) {
+      this.currentUser = user
+    },
+    setSelectedBill(bills: Record<string, unknown>[]) {
+      this.selectedBill = bills
+    },
+
+    /** Brings the signed-in state back at launch. */
+    setCacheData() {
+      for (const key of kept) {
+        const value = storage.get(key)
+        if (value !== '') Object.assign(this, { [key]: value })
+      }
+    },
+    /** Ends the sign-in on this phone. The privacy consent, the tabs and what pages hand to each other stay. */
+    logoutClear() {
+      for (const key of kept) storage.remove(key)
+      Object.assign(this, signedOut())
+    },
+  },
+})
+
+function childrenOf(menu: MenuItem[], code: string) {
+  return menu.find(item => item.privilegeCode === code)?.children ?? []
+}

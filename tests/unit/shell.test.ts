@@ -1,0 +1,168 @@
+import { defineComponent, h, nextTick } from 'vue'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { startShell } from '@/shell'
+import { callPage, navigateBack, navigateTo, pages, pressBack, redirectTo, reLaunch, switchTab, turnApp } from '@/shell/navigation'
+import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, type LivePage, usePage } from '@/shell/page'
+import { parseAddress } from '@/shell/query'
+import { readRoutes } from '@/shell/routes'
+
+let log: string[] = []
+/** The page that was opened last under each route. */
+const opened: Record<string, LivePage> = {}
+const backPress = vi.fn()
+
+const page = (name: string) => defineComponent(() => {
+  const self = usePage()
+  opened[name] = self
+  onReady(() => log.push(`${name} ready`))
+  onShow(() => log.push(`${name} show`))
+  onLoad(async query => {
+    log.push(`${name} load ${JSON.stringify(query)}`)
+    await new Promise(() => {}) // a load that waits holds nothing up
+  })
+  onHide(() => log.push(`${name} hide`))
+  onUnload(() => log.push(`${name} unload`))
+  if (name === 'form') onBackPress(backPress)
+  return () => {
+    log.push(`${name} render`)
+    return h('p', name)
+  }
+})
+
+const routes = readRoutes({
+  area: { home: { title: '', tab: true }, mine: { title: '', tab: true }, list: '', form: '', dialog: { title: '', overlay: true } },
+})
+
+async function settled() {
+  for (let turn = 0; turn < 4; turn++) await nextTick()
+}
+
+beforeAll(() => {
+  document.body.innerHTML = '<div id="app"></div>'
+  const code = (route: string) => async () => ({ default: page(route.replace('area/', '')) })
+  startShell({ routes, pageCode: code, titleBar: { render: () => null } }).mount('#app')
+})
+
+beforeEach(async () => {
+  vi.useRealTimers()
+  turnApp(true)
+  reLaunch('/area/home')
+  await settled()
+  backPress.mockReset()
+  log = []
+})
+
+test('a page loads, shows, renders and is ready, in this order; the page below hides before the call returns', async () => {
+  navigateTo('/area/list', { id: 7 })
+  expect(log).toEqual(['home hide'])
+  await settled()
+  expect(log).toEqual(['home hide', 'list load {"id":"7"}', 'list show', 'list render', 'list ready'])
+  log = []
+  navigateBack()
+  expect(log).toEqual(['list unload', 'home show'])
+})
+
+test('a query arrives unchanged, whatever it holds', async () => {
+  const values = { text: '100% & "a+b"=c？#/你好', list: [1, { a: '&' }], zero: 0, off: false, empty: '', none: null, missing: undefined }
+  navigateTo('/area/list', values)
+  await settled()
+  const { query, address } = opened.list
+  expect(query).toEqual({ text: values.text, list: JSON.stringify(values.list), zero: '0', off: 'false', empty: '' })
+  expect(parseAddress(address)).toEqual({ route: 'area/list', query })
+})
+
+test.each([
+  ['/a?x=1+1&y=50%&x=2', { x: '2', y: '50%' }],
+  ['/a?url=https%3A%2F%2Fb%3Fc%3D1&d=e=f?g', { url: 'https://b?c=1', d: 'e=f?g' }],
+])('an address that arrives as text is read as %s', (address, query) => {
+  expect(parseAddress(address).query).toEqual(query)
+})
+
+test('live pages of one route are apart, and each answers its own opener, also after it has gone', async () => {
+  const answers: string[] = []
+  for (const name of ['first', 'second']) {
+    navigateTo('/area/list', { name }, { callBack: (choice: string) => answers.push(`${name}: ${choice}`) })
+    await settled()
+  }
+  const { list } = opened
+  expect(pages().map(({ route }) => route)).toEqual(['area/home', 'area/list', 'area/list'])
+  navigateBack()
+  list.answer('callBack', 'late')
+  list.answer('nobody listens')
+  expect(answers).toEqual(['second: late'])
+})
+
+test('tab pages stay alive and end the pages above them; a relaunch ends every page', async () => {
+  navigateTo('/area/list')
+  switchTab('/area/mine')
+  await settled()
+  log = []
+  switchTab('/area/home')
+  await settled()
+  expect(log).toEqual(['mine hide', 'home show'])
+  log = []
+  reLaunch('/area/form')
+  expect(log.sort()).toEqual(['home unload', 'mine unload'])
+  expect(pages()).toHaveLength(1)
+})
+
+test('what the table does not allow opens nothing', () => {
+  expect([navigateTo('/area/unknown'), navigateTo('/area/mine'), redirectTo('/area/mine'), switchTab('/area/list'), navigateBack()])
+    .toEqual([false, false, false, false, false])
+  expect(pages()).toHaveLength(1)
+  expect(log).toEqual([])
+})
+
+test('a dialog page covers nothing', async () => {
+  navigateTo('/area/dialog')
+  await settled()
+  navigateBack()
+  expect(log.filter(line => line.startsWith('home'))).toEqual([])
+})
+
+test('a page can hold the back key back, and knows it from a step made by code', async () => {
+  navigateTo('/area/form')
+  await settled()
+  backPress.mockImplementation(({ from }) => from === 'backbutton')
+  expect(pressBack()).toBe(true)
+  expect(pages()).toHaveLength(2)
+  expect(navigateBack()).toBe(true)
+  expect(pages()).toHaveLength(1)
+})
+
+test('a delayed step ends with its page, and a delayed step back leaves another page alone', async () => {
+  vi.useFakeTimers()
+  const late = vi.fn()
+  navigateTo('/area/list')
+  await settled()
+  opened.list.later(100, late)
+  navigateBack()
+  navigateTo('/area/form')
+  await settled()
+  opened.form.later(100, () => navigateBack())
+  opened.form.later(150, () => reLaunch('/area/home'))
+  navigateTo('/area/list')
+  vi.advanceTimersByTime(120)
+  expect(late).not.toHaveBeenCalled()
+  expect(pages()).toHaveLength(3)
+  vi.advanceTimersByTime(50)
+  expect(pages()).toHaveLength(1)
+})
+
+test('hide and show run when the app goes to the background and returns, for the page on show only', async () => {
+  navigateTo('/area/list')
+  await settled()
+  log = []
+  turnApp(false)
+  turnApp(true)
+  expect(log).toEqual(['list hide', 'list show'])
+})
+
+test('a function is called on the page on top, and nothing happens where it is missing', async () => {
+  const reload = vi.fn()
+  opened.home.offer({ reload })
+  callPage('reload', 'text')
+  navigateTo('/area/list')
+  callPage('reload', 'other')
+  expect(reload.mock.calls).toEqual([['text']])
+})

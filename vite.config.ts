@@ -1,0 +1,27 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vite'
+import { rpx } from './tools/rpx.ts'
+
+const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
+
+/** `--mode pre` builds with static/config/env.pre.json; a mode without a file of its own takes env.json. */
+function settingsFile(mode: string) {
+  const own = path(`./static/config/env.${mode}.json`)
+  return existsSync(own) ? own : path('./static/config/env.json')
+}
+
+const { version } = JSON.parse(readFileSync(path('./package.json'), 'utf8'))
+
+export default defineConfig(({ mode }) => ({
+  // Relative, so that one build serves "/", "/tq-vaziv/" and a phone's native shell.
+  base: './',
+  plugins: [vue()],
+  resolve: {
+    alias: { '@': path('./src'), '#settings': settingsFile(mode) },
+  },
+  define: { __APP_VERSION__: JSON.stringify(version), __VUE_OPTIONS_API__: 'false' },
+  css: { postcss: { plugins: [rpx()] } },
+  build: { target: 'es2022', assetsInlineLimit: 1024, chunkSizeWarningLimit: 600 },
+}))

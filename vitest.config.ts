@@ -1,0 +1,8 @@
+import { defineConfig, mergeConfig } from 'vitest/config'
+import vite from './vite.config.ts'
+
+export default defineConfig(env =>
+  mergeConfig(vite({ ...env, mode: 'demo' }), {
+    test: { include: ['tests/unit/**/*.test.ts'], environment: 'happy-dom' },
+  }),
+)
