@@ -326,11 +326,11 @@ export const postLanternQuestionApi =
 export const postLanternCheckAnswerApi = json<ResultReply<string>>('/riru-dare/lanternRiddles/checkCustAnswer')
 
 /** The coupons of the shop, of travel and of the home service, in this order; amounts in fen. */
-export interface GiftPackage extends Texts<'giftPackImage'>, Values<'giftPackType' | 'receivingCount'> {
+export interface CampaignGiftPack extends Texts<'giftPackImage'>, Values<'giftPackType' | 'receivingCount'> {
   couponConfigList?: Values<'couponAmount' | 'couponThreshold'>[]
 }
 
-export const postGiftPackageByCodeApi = json<ResultReply<GiftPackage>>('/riru-dare/mobile/giftPackage/queryGiftPackageByCode')
+export const postGiftPackageByCodeApi = json<ResultReply<CampaignGiftPack>>('/riru-dare/mobile/giftPackage/queryGiftPackageByCode')
 export const postTopicExchangeGiftPackageApi = json<ResultReply>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
 export const postSubjectCouponStatusApi =
   json<ResultReply<Values<'couponId'>[]>>('/riru-dare/mobile/subject/coupon/receiveCouponStatusForSubjectActivity')

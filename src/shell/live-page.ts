@@ -56,6 +56,15 @@ let acting: LivePage | undefined
 /** The page whose delayed step runs right now. */
 export const actingPage = () => acting
 
+function actAs(page: LivePage, step: () => unknown) {
+  acting = page
+  try {
+    step()
+  } finally {
+    acting = undefined
+  }
+}
+
 /** One opened page, from the navigation call that opens it to the one that ends it. */
 export class LivePage {
   readonly id = ++lastId
@@ -67,7 +76,7 @@ export class LivePage {
   readonly covered = shallowRef(false)
   /** Set while a pull-down refresh runs. */
   readonly refreshing = shallowRef(false)
-  scroller: HTMLElement | undefined
+  private scroller: HTMLElement | undefined
   offered: Answers = {}
   shown = false
   ended = false
@@ -82,6 +91,11 @@ export class LivePage {
   ) {
     this.address = formatAddress(route, query)
     this.title = shallowRef(options.title)
+  }
+
+  /** The frame hands over its scroller once it stands in the document. */
+  attach(scroller: HTMLElement) {
+    this.scroller = scroller
   }
 
   join(member: Member) {
@@ -116,12 +130,7 @@ export class LivePage {
     if (this.ended) return () => {}
     const timer = setTimeout(() => {
       this.timers.delete(timer)
-      acting = this
-      try {
-        step()
-      } finally {
-        acting = undefined
-      }
+      actAs(this, step)
     }, ms)
     this.timers.add(timer)
     return () => {

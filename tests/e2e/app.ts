@@ -3,7 +3,7 @@ import { type BrowserContext, expect, type Page, test as base } from '@playwrigh
 
 /** Every test gets a world of its own on the demo server, so that tests run side by side. */
 export const test = base.extend<{ world: string }>({
-  world: async ({}, use) => use(randomUUID()), // eslint-disable-line no-empty-pattern
+  world: async ({}, use) => use(randomUUID()),
   context: async ({ context, world, baseURL }, use) => {
     await enterWorld(context, world, baseURL!)
     await use(context)

@@ -1,28 +1,10 @@
-import { createApp, reactive, watch } from 'vue'
+import { createApp, watch } from 'vue'
 import { device } from '../device'
 import { showModal } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
 import { start } from '../start'
 import Panel from './panel.vue'
-
-/** What the stand-ins pretend. The panel beside the app and `window.standins` both change it; it lives as long as the tab. */
-const pretended = {
-  platform: device.platform,
-  /** Answers to the system's questions, by permission name; a missing one is asked on the screen. */
-  permissions: {} as Record<string, 1 | 0 | -1>,
-  place: { latitude: 23.1291, longitude: 113.2644 },
-  /** The text that the next scan reads; empty: the scanner page works as it does on a phone. */
-  nextScan: '',
-}
-
-const KEY = 'standins'
-
-type Standins = typeof pretended & {
-  /** Whatever the app shared, sent or opened outside itself, the newest last. */
-  sent: { kind: string, [field: string]: unknown }[]
-}
-
-export const standins: Standins = reactive({ ...pretended, ...JSON.parse(sessionStorage.getItem(KEY) ?? '{}'), sent: [] })
+import { KEY, type Standins, standins } from './state'
 
 declare global {
   interface Window {
@@ -48,9 +30,9 @@ async function requestPermission(name: string): Promise<PermissionAnswer> {
 
 export function install(native: typeof phone) {
   device.platform = standins.platform
-  watch(standins, ({ sent: _, ...kept }) => {
+  watch(standins, kept => {
     device.platform = kept.platform
-    sessionStorage.setItem(KEY, JSON.stringify(kept))
+    sessionStorage.setItem(KEY, JSON.stringify({ ...kept, sent: [] }))
   })
   window.standins = standins
   Object.assign(native, {
@@ -64,5 +46,5 @@ export function install(native: typeof phone) {
     statistics: (event: string, fields: unknown) => standins.sent.push({ kind: 'statistics', event, fields }),
     getLocation: async () => ({ ...standins.place }),
   } satisfies Partial<typeof phone>)
-  if (start === 'app') createApp(Panel, { standins }).mount(document.body.appendChild(document.createElement('aside')))
+  if (start === 'app') createApp(Panel).mount(document.body.appendChild(document.createElement('aside')))
 }
