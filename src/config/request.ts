@@ -148,6 +148,8 @@ function parse(text: string): unknown {
   }
 }
 
+const failure = (status: number, text: string) => Object.assign(new Error(`HTTP ${status}`), { status, data: parse(text) })
+
 function bodyOf(request: Sent): BodyInit | undefined {
   const { data, header } = request
   if (request.method === 'GET') return undefined
@@ -165,11 +167,15 @@ async function sendByFetch(address: string, request: Sent) {
   const body = bodyOf(request)
   const control = new AbortController()
   request.getTask?.({ abort: () => control.abort(), onProgress: () => {} })
-  const signal = AbortSignal.any([control.signal, AbortSignal.timeout(request.timeout)])
-  const reply = await fetch(address, { method: request.method, headers: request.header, body, signal })
-  const text = await reply.text()
-  if (!reply.ok) throw Object.assign(new Error(`HTTP ${reply.status}`), { status: reply.status, data: parse(text) })
-  return text
+  const late = setTimeout(() => control.abort(new Error('Timeout')), request.timeout)
+  try {
+    const reply = await fetch(address, { method: request.method, headers: request.header, body, signal: control.signal })
+    const text = await reply.text()
+    if (!reply.ok) throw failure(reply.status, text)
+    return text
+  } finally {
+    clearTimeout(late)
+  }
 }
 
 /** Only XMLHttpRequest tells how much of an upload has left the phone. */
@@ -181,7 +187,7 @@ function sendWithProgress(address: string, request: Sent) {
     for (const [name, value] of Object.entries(request.header)) xhr.setRequestHeader(name, value)
     xhr.onload = () => {
       if (xhr.status >= 200 && xhr.status < 300) resolve(xhr.responseText)
-      else reject(Object.assign(new Error(`HTTP ${xhr.status}`), { status: xhr.status, data: parse(xhr.responseText) }))
+      else reject(failure(xhr.status, xhr.responseText))
     }
     xhr.onerror = xhr.ontimeout = xhr.onabort = event => reject(new Error(`Upload: ${event.type}`))
     request.getTask?.({

@@ -45,7 +45,7 @@ export function convertDateTime(text?: string) {
 }
 
 /** A number at which somebody can be called: a mobile phone or a landline, also with its extension. */
-export const checkPhone = (text: string) => /^(\+?\d{1,4}[- ]?)?(1[3-9]\d{9}|(0\d{2,3}-?)?[2-9]\d{6,7}(-\d{1,6})?)$/.test(text)
+export const checkPhone = (text: string) => /^(\+\d{1,4}[- ]?)?(1[3-9]\d{9}|(0\d{2,3}-?)?[2-9]\d{6,7}(-\d{1,6})?)$/.test(text)
 
 export const checkEmail = (text: string) => /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text)
 

@@ -1,0 +1,110 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { buildAddress, get, post, succeeded } from '@/config/request'
+import { redact } from '@/config/request-log'
+import { settings } from '@/config/settings'
+import { feedback } from '@/shell/feedback'
+import { pages, reLaunch, useRoutes } from '@/shell/navigation'
+import { readRoutes } from '@/shell/routes'
+import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
+
+const network = vi.fn<typeof fetch>()
+const reply = (body: unknown, status = 200) =>
+  network.mockResolvedValueOnce(new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }))
+const lastRequest = () => {
+  const [address, { headers, body } = {}] = network.mock.lastCall!
+  return { path: String(address).replace(settings.baseUrl, ''), header: headers as Record<string, string>, body: body && JSON.parse(String(body)) }
+}
+
+beforeEach(() => {
+  vi.spyOn(console, 'info').mockImplementation(() => {})
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.stubGlobal('fetch', network)
+  network.mockReset()
+  localStorage.clear()
+  setActivePinia(createPinia())
+  feedback.toast = ''
+  useRoutes(readRoutes({ 'pages/login': { login: '' }, area: { home: '' } }))
+  reLaunch('/area/home')
+})
+
+const signedIn = () => useStore().setAccessToken('secret-token')
+const onLoginPage = () => pages()[0].route === 'pages/login/login'
+
+test('a query is written as the server reads it', () => {
+  expect(buildAddress('a/b#top', { a: null, b: '', c: [1, 2], d: 'x y&z:,$', e: { f: 1 } }))
+    .toBe(`${settings.baseUrl}/a/b?b=&c[]=1&c[]=2&d=x+y%26z:,$&e=%7B%22f%22:1%7D`)
+  expect(buildAddress('https://other.example/a?x=1', { y: 2 })).toBe('https://other.example/a?x=1&y=2')
+})
+
+test.each<[string, unknown, boolean, string, boolean]>([
+  ['a sign-in elsewhere, older services', { result_code: 8888 }, false, '您的帐号在另一地点登录，已被迫下线！', false],
+  ['a sign-in elsewhere', { code: '8888' }, true, '您的帐号在另一地点登录，已被迫下线！', true],
+  ['an expired sign-in', { code: 9900 }, true, '用户未登陆或登陆信息失效,请重新登陆！', true],
+  ['an expired sign-in of somebody who is signed out', { code: '9900' }, false, '', true],
+  ['a sign-in that the server no longer takes', { code: 9901, message: '请重新登录' }, true, '请重新登录', true],
+])('%s ends in the login page', async (_, body, withToken, message, hasBody) => {
+  if (withToken) signedIn()
+  reply(body)
+  expect(await post('/x')).toEqual(hasBody ? body : undefined)
+  expect([feedback.toast, onLoginPage(), useStore().accessToken, storage.get('accessToken')]).toEqual([message, true, '', ''])
+})
+
+test('other codes reach the page, also one that only looks alike', async () => {
+  signedIn()
+  reply({ code: '9901' })
+  expect(await post('/x')).toEqual({ code: '9901' })
+  expect(onLoginPage()).toBe(false)
+})
+
+test('a gateway\'s error page resolves with no value, a bad status rejects', async () => {
+  reply('<!DOCTYPE html PUBLIC "-//W3C//DTD XHTML 1.0 Transitional//EN">')
+  expect(await get('/x')).toBeUndefined()
+  reply({ message: 'down' }, 500)
+  await expect(get('/x')).rejects.toMatchObject({ status: 500, data: { message: 'down' } })
+  expect(feedback.toast).toBe('')
+})
+
+test('enterprise-messaging marks belong to one request, which names the estate chosen there', async () => {
+  signedIn()
+  const header = { apitype: 'qw', addtype: 'web-wechat' }
+  storage.set('weComuserId', 'wang')
+  storage.set('logserviceId', 42)
+  network.mockImplementation(async () => new Response('{}'))
+  await post('/web-wechat/a', { serviceId: 5 }, { header })
+  expect(lastRequest().body).toEqual({ serviceId: 5 })
+  await post('/web-wechat/a', {}, { header })
+  expect(lastRequest()).toMatchObject({ path: '/web-wechat/a?serviceId=42', header: { 'apitype': 'qw', 'user-type': '14', 'deviceType': '14' } })
+  await post('/b')
+  expect(lastRequest().header).toMatchObject({ 'token': 'secret-token', 'user-type': '21' })
+  expect(lastRequest().header).not.toHaveProperty('apitype')
+})
+
+test('without an enterprise-messaging user such a request stays on the phone and ends the sign-in', async () => {
+  vi.useFakeTimers()
+  signedIn()
+  await expect(post('/web-wechat/a', {}, { header: { apitype: 'qw' } })).rejects.toThrow()
+  vi.advanceTimersByTime(1000)
+  vi.useRealTimers()
+  expect([network.mock.calls.length, feedback.toast, onLoginPage()]).toEqual([0, '您的登录信息已过期，请重新登录', true])
+})
+
+test('the log shows no token, password, code or key, wherever it stands', () => {
+  const shown = JSON.stringify(redact({
+    header: { token: 's3cret', version: '1' },
+    body: { password: 's3cret', verifyCode: 's3cret', list: [{ tokenObj: 's3cret#30' }], input: '{"door_key":"s3cret","a":1}' },
+    path: '/x?accessToken=s3cret&serviceId=7',
+    reply: { code: 1000, result: { token: 's3cret' } },
+  }))
+  expect(shown).not.toContain('s3cret')
+  expect(shown).toContain('serviceId=7')
+  expect(shown).toContain('1000')
+})
+
+test.each([
+  [{ code: 1000 }, true], [{ code: '0000' }, true], [{ status: 's' }, true], [{ statu: 'success' }, true], [{ dataList: [] }, true],
+  [{ result_code: '1000', code: 500 }, true], [{ code: 1001 }, false], [{ status: 'f' }, false], [undefined, false],
+])('the verdict on %j is %s', (body, verdict) => {
+  expect(succeeded(body)).toBe(verdict)
+})

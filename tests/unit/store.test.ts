@@ -1,0 +1,58 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test } from 'vitest'
+import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
+import { managerUserStorage, vazivUser2Storage, vazivUserStorage } from '@/utils/common'
+
+const restart = () => {
+  setActivePinia(createPinia())
+  useStore().setCacheData()
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  restart()
+})
+
+const estates = (...marks: unknown[]) => JSON.stringify(marks.map((def_service, at) => ({
+  service_id: at, def_service, contact: '13800000001', cust_name: '周雨禾', nick_name: at ? '小禾' : '',
+})))
+
+test('a sign-in outlives a restart and ends whole; the privacy consent and the tab stay', () => {
+  useStore().setAccessToken('token')
+  vazivUserStorage(estates('0', '1'), '+86')
+  useStore().setTabbarIndex(3)
+  storage.set('isAgreePrivacy', true)
+  restart()
+  expect(useStore()).toMatchObject({ accessToken: 'token', project: { service_id: 1 }, userInfo: { phone: '13800000001' }, tabbarIndex: 3 })
+  useStore().logoutClear()
+  restart()
+  expect(useStore()).toMatchObject({ accessToken: '', project: {}, userInfo: {}, menuList: [], tabbarIndex: 3 })
+  expect(storage.get('isAgreePrivacy')).toBe(true)
+})
+
+test.each([
+  ['the last estate marked as default', ['1', '1', '0'], 1, '小禾'],
+  ['the first where none is', ['0', '0'], 0, '周雨禾'],
+])('a sign-in chooses %s', (_, marks, service_id, nickname) => {
+  vazivUserStorage(estates(...marks))
+  expect(useStore()).toMatchObject({ project: { service_id }, userInfo: { service_id, nickname } })
+})
+
+test('the person\'s estate is always the current one, whoever changes it', () => {
+  const store = useStore()
+  vazivUserStorage(estates('1', '0'))
+  store.setProject({ service_id: 7 })
+  expect(store.userInfo.project).toEqual(store.project)
+  vazivUser2Storage({ contact: '13800000001' })
+  expect(store.userInfo).toMatchObject({ areaCode: '+86', newCust: '2', project: { service_id: 7 } })
+  managerUserStorage({ token: 'staff', staff_name: '何嘉宁', SERVICE: [{ service_id: 9 }] })
+  store.setProject({ service_id: 10 })
+  restart()
+  expect(useStore().userInfo).toMatchObject({ staff_name: '何嘉宁', project: { service_id: 10 } })
+})
+
+test('a visitor who chooses an estate is not taken for signed in', () => {
+  useStore().setProject({ service_id: 7 })
+  expect(useStore().userInfo).toEqual({})
+})
