@@ -19,7 +19,12 @@ function people(world: World) {
       password: password(one),
       about: projectsOf(world, one).map(project => `${project.service_name}${relationNames[project.rel_type]}`).join('、') || '还没有小区',
     })),
-    ...staffMembers(world).map(one => ({ account: one.system_user_code, name: one.staff_name, password: password(one), about: `员工，${one.POSITION}` })),
+    ...staffMembers(world).map(one => ({
+      account: one.system_user_code,
+      name: one.staff_name,
+      password: password(one),
+      about: `员工，${one.POSITION}`,
+    })),
   ]
 }
 
@@ -46,13 +51,12 @@ const style = `
   body { max-width: 1000px }
   section { background: #fff; border-radius: 12px; padding: 4px 20px 16px; margin: 16px 0; box-shadow: 0 1px 3px #0001 }
   section h2 { margin: 12px 0 }
-  table { width: 100%; border-collapse: collapse; font-size: 14px }
+  table { width: 100%; min-width: 520px; border-collapse: collapse; font-size: 14px }
   th { text-align: left; color: #666; font-weight: 400 }
   td, th { padding: 4px 12px 4px 0; vertical-align: top; border-top: 1px solid #eee }
   td { overflow-wrap: anywhere }
   tr:first-child th { border: 0 }
   .scroll { max-height: 340px; overflow: auto }
-  .used { color: #aaa; text-decoration: line-through }
   form { display: flex; flex-wrap: wrap; gap: 8px; align-items: center; padding: 10px 0; border-top: 1px solid #eee; font-size: 14px }
   form b { min-width: 200px; font-weight: 500 }
   input { width: 120px; padding: 6px 8px; border: 1px solid #ddd; border-radius: 6px; font: inherit }
@@ -73,30 +77,27 @@ const script = `
 
 const clock = (time: Date) => time.toLocaleString('zh-CN', { hour12: false })
 
-const table = (heads: string[], rows: unknown[][], none: string, rowClass: (at: number) => string = () => '') => rows.length === 0
-  ? `<p class="quiet">${none}</p>`
-  : `<div class="scroll"><table><tr>${heads.map(head => `<th>${head}</th>`).join('')}</tr>${rows.map((row, at) =>
-      `<tr class="${rowClass(at)}">${row.map(cell => `<td>${plain(cell)}</td>`).join('')}</tr>`).join('')}</table></div>`
+const cells = (kind: 'td' | 'th', row: unknown[]) => `<tr>${row.map(cell => `<${kind}>${plain(cell)}</${kind}>`).join('')}</tr>`
+
+const section = (title: string, heads: string[], rows: unknown[][]) => `<section><h2>${title}</h2>${rows.length
+  ? `<div class="scroll"><table>${cells('th', heads)}${rows.map(row => cells('td', row)).join('')}</table></div>`
+  : '<p class="quiet">还没有</p>'}</section>`
+
+const input = ([name, label]: [string, string]) =>
+  `<input name="${plain(name)}" placeholder="${plain(label)}" aria-label="${plain(label)}">`
 
 function controlPage({ world }: Call) {
-  const codes = smsCodes(world)
-  const forms = [...controls.values()].map(({ name, title, fields }) => `
-    <form action="/__demo/${name}"><b>${plain(title)}</b>
-    ${Object.entries(fields).map(([field, label]) => `<input name="${plain(field)}" placeholder="${plain(label)}" aria-label="${plain(label)}">`).join('')}
-    <button>执行</button><output></output></form>`).join('')
+  const forms = [...controls.values()].map(({ name, title, fields }) => `<form action="/__demo/${plain(name)}">
+    <b>${plain(title)}</b>${Object.entries(fields).map(input).join('')}<button>执行</button><output></output></form>`)
   return page('禾邻管家 · 演示控制台', `
     <p class="quiet">演示服务器的时间：${clock(world.now)}。数据只在内存中，重启后恢复原样。<a href="/">打开应用</a></p>
-    <section><h2>短信验证码</h2>
-      ${table(['手机', '验证码', '用途', '时间'], codes.map(one => [one.phone, one.code, one.purpose, clock(one.sent)]), '还没有发送过验证码', at => codes[at].used ? 'used' : '')}
-    </section>
-    <section><h2>帐号</h2>
-      ${table(['帐号', '密码', '姓名', '身份'], people(world).map(one => [one.account, one.password, one.name, one.about]), '')}
-    </section>
-    <section><h2>控制</h2>${forms}</section>
-    <section><h2>没有应答的路径</h2>${table(['路径', '次数'], [...unknown(world)], '没有')}</section>
-    <section><h2>最近收到的请求</h2>
-      ${table(['时间', '请求', '字段'], received(world).map(one => [clock(one.time), `${one.method} ${one.path}`, JSON.stringify(one.fields)]), '还没有请求')}
-    </section>
+    ${section('短信验证码', ['手机', '验证码', '用途', '时间', ''],
+      smsCodes(world).map(one => [one.phone, one.code, one.purpose, clock(one.sent), one.used ? '已失效' : '']))}
+    ${section('帐号', ['帐号', '密码', '姓名', '身份'], people(world).map(one => [one.account, one.password, one.name, one.about]))}
+    <section><h2>控制</h2>${forms.join('')}</section>
+    ${section('没有应答的路径', ['路径', '次数'], [...unknown(world)])}
+    ${section('最近收到的请求', ['时间', '请求', '字段'],
+      received(world).map(one => [clock(one.time), `${one.method} ${one.path}`, JSON.stringify(one.fields)]))}
     <script>${script}</script>`, style)
 }
 

@@ -22,6 +22,7 @@ export const page = (title: string, body: string, moreStyle = '') => new Answer(
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${plain(title)}</title>
+<link rel="icon" href="/public/app/images/logo.svg">
 <style>${style}${moreStyle}</style>
 </head>
 <body>

@@ -97,67 +97,84 @@ function lineIcon(name: string, colour: string, soft = false) {
     `<path d="${body}"${soft ? ` fill="${colour}" fill-opacity=".16"` : ''}/><path d="${details ?? ''}"/></g>`
 }
 
+const colourOf = (path: string) => tones[bright[hash(path) % bright.length]]
+
 /** Menus: grey, highlighted, or white on a tile of the entry's own colour. */
-function menuIcon(name: string, look: string | undefined) {
-  if (look === 'tile') {
-    const colour = tones[bright[hash(name) % bright.length]]
-    return svg([96, 96], `<rect width="40" height="40" rx="12" fill="${colour}"/><path d="M0 28C12 20 26 34 40 22V28A12 12 0 0 1 28 40H12A12 12 0 0 1 0 28z" fill="#fff" opacity=".12"/>` +
-      `<g transform="translate(8 8)">${lineIcon(name, tones.white)}</g>`, '0 0 40 40')
+function menuIcon(name: string, look?: string) {
+  if (look !== 'tile') {
+    const tone = look === 'on' ? 'blue' : look === 'white' ? 'white' : 'grey'
+    return svg(sizes.icon, lineIcon(name, tones[tone], look === 'on'), '0 0 24 24')
   }
-  return svg([96, 96], lineIcon(name, look === 'on' ? tones.blue : look === 'white' ? tones.white : tones.grey, look === 'on'), '0 0 24 24')
+  return svg(sizes.icon, `<rect width="40" height="40" rx="12" fill="${colourOf(name)}"/>
+    <path d="M0 28C12 20 26 34 40 22V28A12 12 0 0 1 28 40H12A12 12 0 0 1 0 28z" fill="#fff" opacity=".12"/>
+    <g transform="translate(8 8)">${lineIcon(name, tones.white)}</g>`, '0 0 40 40')
 }
 
-const portrait = (path: string) => {
-  const colour = tones[bright[hash(path) % bright.length]]
-  return svg(sizes.portrait, `<rect width="40" height="40" fill="${colour}" opacity=".18"/><circle cx="20" cy="16" r="7" fill="${colour}" opacity=".75"/>` +
-    `<path d="M6 40c0-9 6-14 14-14s14 5 14 14z" fill="${colour}" opacity=".75"/>`, '0 0 40 40')
-}
+const portrait = (path: string) => svg(sizes.portrait, `<g fill="${colourOf(path)}"><rect width="40" height="40" opacity=".18"/>
+  <path d="M20 23a7 7 0 1 0 0-14 7 7 0 0 0 0 14zM6 40c0-9 6-14 14-14s14 5 14 14z" opacity=".75"/></g>`, '0 0 40 40')
 
-const empty = svg(sizes.empty, '<ellipse cx="200" cy="272" rx="150" ry="18" fill="#e9edf5"/><path d="M120 130l80-54 80 54v134H120z" fill="#dfe7f8"/>' +
-  '<path d="M104 140l96-66 96 66" fill="none" stroke="#a9bfef" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>' +
-  '<rect x="178" y="190" width="44" height="74" rx="6" fill="#fff"/><circle cx="304" cy="84" r="16" fill="#ffe0bf"/><path d="M78 264c0-26 10-40 18-40s18 14 18 40z" fill="#bfe9d3"/>')
+const empty = svg(sizes.empty, `<ellipse cx="200" cy="272" rx="150" ry="18" fill="#e9edf5"/>
+  <path d="M120 130l80-54 80 54v134H120z" fill="#dfe7f8"/>
+  <path d="M104 140l96-66 96 66" fill="none" stroke="#a9bfef" stroke-width="10" stroke-linecap="round" stroke-linejoin="round"/>
+  <rect x="178" y="190" width="44" height="74" rx="6" fill="#fff"/><circle cx="304" cy="84" r="16" fill="#ffe0bf"/>
+  <path d="M78 264c0-26 10-40 18-40s18 14 18 40z" fill="#bfe9d3"/>`)
 
-const logo = svg(sizes.logo, `<rect width="40" height="40" rx="10" fill="${tones.blue}"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>` +
-  `<path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="${tones.green}"/>`, '0 0 40 40')
+const logo = svg(sizes.logo, `<rect width="40" height="40" rx="10" fill="${tones.blue}"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
+  <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="${tones.green}"/>`, '0 0 40 40')
 
-function words(text: string, [width, height]: [number, number], colour: string, middle = height / 2) {
+/** White words as large as they fit: in the whole height, or below an icon. */
+function words(text: string, [width, height]: [number, number], belowIcon = false) {
+  const [middle, room] = belowIcon ? [height * 0.72, height * 0.45] : [height / 2, height * 0.7]
   const lines = text.split('\n')
+  // A Latin letter is about 0.6 as wide as a Chinese sign.
   const longest = Math.max(...lines.map(line => [...line].reduce((sum, sign) => sum + (sign > '⺀' ? 1 : 0.6), 0)))
-  const size = Math.round(Math.min(width * 0.84 / longest, height * 0.5 / lines.length, Math.max(width / 11, height / 4)))
-  return lines.map((line, at) => `<text x="${width / 2}" y="${Math.round(middle + (at - (lines.length - 1) / 2) * size * 1.35)}" dy=".35em" ` +
-    `font-size="${size}" font-weight="600" text-anchor="middle" fill="${colour}" font-family="system-ui, PingFang SC, Microsoft YaHei, sans-serif">${plain(line)}</text>`).join('')
+  const size = Math.round(Math.min(width * 0.84 / longest, room / 1.35 / lines.length, Math.max(width / 11, height / 4)))
+  const spans = lines.map((line, at) =>
+    `<text x="${width / 2}" y="${Math.round(middle + (at - (lines.length - 1) / 2) * size * 1.35)}" dy=".35em">${plain(line)}</text>`)
+  return `<g font-size="${size}" font-weight="600" font-family="system-ui, PingFang SC, Microsoft YaHei, sans-serif"
+    text-anchor="middle" fill="#fff">${spans.join('')}</g>`
 }
 
-/** A calm ground of two hills and a sun, with words or an icon on it. */
+/** Two hills and a sun, with an icon or words on them. */
 function scene(path: string, kind: Kind | undefined, { text = '', icon, tone, size = sizes[kind ?? 'portrait'] }: Drawing) {
   const [width, height] = size
-  const seed = hash(path)
-  const colour = tones[tone ?? bright[seed % bright.length]]
-  if (kind === 'button') return svg(size, `<rect width="${width}" height="${height}" rx="${height / 2}" fill="${colour}"/>${words(text, size, '#fff')}`)
-  const at = (share: number) => Math.round(height * share)
-  const rise = (seed >> 4) % 20 / 100
-  return svg(size, `<rect width="${width}" height="${height}" fill="${colour}"/><rect width="${width}" height="${height}" fill="#fff" opacity=".1"/>` +
-    `<circle cx="${Math.round(width * (0.72 + rise / 2))}" cy="${at(0.3)}" r="${Math.round(Math.min(width, height) * 0.16)}" fill="#fff" opacity=".22"/>` +
-    `<path d="M0 ${at(0.7 - rise)}Q${width * 0.3} ${at(0.45)} ${width * 0.62} ${at(0.75)}T${width} ${at(0.65)}V${height}H0z" fill="#fff" opacity=".14"/>` +
-    `<path d="M0 ${at(0.88)}Q${width * 0.4} ${at(0.62 + rise)} ${width} ${at(0.86)}V${height}H0z" fill="#fff" opacity=".18"/>` +
-    (icon ? `<svg x="${width / 2 - height * 0.17}" y="${at(text ? 0.14 : 0.33)}" width="${height * 0.34}" height="${height * 0.34}" viewBox="0 0 24 24">${lineIcon(icon, '#fff')}</svg>` : '') +
-    (text ? words(text, size, '#fff', icon ? height * 0.7 : height / 2) : ''))
+  const colour = tone ? tones[tone] : colourOf(path)
+  if (kind === 'button') {
+    return svg(size, `<rect width="${width}" height="${height}" rx="${height / 2}" fill="${colour}"/>${words(text, size)}`)
+  }
+
+  // Nobody knows what a page writes on a picture without words of its own: a pale one suits most.
+  const pale = text || icon || kind === 'banner' ? 0.1 : 0.55
+  const rise = hash(path) % 20
+  const side = height * 0.34
+  return svg(size, `<svg width="${width}" height="${height}" viewBox="0 0 100 100" preserveAspectRatio="none">
+    <path d="M0 0H100V100H0z" fill="${colour}"/><path d="M0 0H100V100H0z" fill="#fff" opacity="${pale}"/>
+    <path d="M0 ${70 - rise}C30 40 60 95 100 ${50 + rise}V100H0z" fill="#fff" opacity=".14"/>
+    <path d="M0 88Q40 ${62 + rise} 100 86V100H0z" fill="#fff" opacity=".18"/></svg>
+    <circle cx="${width * 0.8}" cy="${height * 0.3}" r="${Math.min(width, height) * 0.16}" fill="#fff" opacity=".22"/>
+    ${icon ? `<svg x="${(width - side) / 2}" y="${height * (text ? 0.14 : 0.33)}" width="${side}" height="${side}" viewBox="0 0 24 24">
+      ${lineIcon(icon, tones.white)}</svg>` : ''}
+    ${text ? words(text, size, icon !== undefined) : ''}`)
+}
+
+/** One of the app's own small signs, in the colour that its name asks for. */
+function sign(path: string, icon: string, tone?: Tone) {
+  const on = /_sel\b|blue_/.test(path)
+  const named = /white/.test(path) ? 'white' : on ? 'blue' : /yellow|manager_/.test(path) ? 'orange' : undefined
+  return svg(sizes.icon, lineIcon(icon, tones[named ?? tone ?? 'grey'], on), '0 0 24 24')
 }
 
 function draw(path: string) {
+  const [, menu, look] = /^\/icons\/([a-z-]+?)(?:-(on|tile|white))?\.\w+$/.exec(path) ?? []
+  if (menu) return menuIcon(menu, look)
+
+  const [, kind, icon, tone] = known.find(([name]) => name.test(path)) ?? []
   const own = registered.get(path)
   if (own?.svg) return svg(own.size ?? sizes.icon, own.svg)
-  const [, icon, look] = /^\/icons\/([a-z-]+?)(?:-(on|tile|white))?\.\w+$/.exec(path) ?? []
-  if (icon) return menuIcon(icon, look)
+  if (own?.icon && !own.text && !own.size) return sign(path, own.icon, own.tone)
+  if (own) return scene(path, kind === 'button' ? kind : 'banner', own)
 
-  const [, kind, knownIcon, tone] = known.find(([name]) => name.test(path)) ?? []
-  if (own && !(own.icon && !own.text && !own.size)) return scene(path, kind === 'button' ? kind : 'banner', own)
-  if (own || kind === 'icon') {
-    const name = own?.icon ?? knownIcon ?? /_([a-z]+)\.\w+$/.exec(path)?.[1] ?? 'star'
-    const on = /_sel\b|blue_/.test(path)
-    const colour = tones[own?.tone ?? (/white/.test(path) ? 'white' : on ? 'blue' : /yellow|manager_/.test(path) ? 'orange' : tone ?? 'grey')]
-    return svg(sizes.icon, lineIcon(name, colour, on), '0 0 24 24')
-  }
+  if (kind === 'icon') return sign(path, icon ?? /_([a-z]+)\.\w+$/.exec(path)?.[1] ?? 'star', tone)
   if (kind === 'portrait') return portrait(path)
   if (kind === 'empty') return empty
   if (kind === 'logo') return logo

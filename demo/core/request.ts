@@ -2,8 +2,9 @@ import type { IncomingMessage } from 'node:http'
 import { buffer } from 'node:stream/consumers'
 import busboy from 'busboy'
 import type { Call, Fields, Upload } from './call.ts'
+import { remember } from './journal.ts'
 import { holderOf, isStaff, notSignedIn, signedInElsewhere } from './people.ts'
-import { stop } from './replies.ts'
+import { refuse, stop } from './replies.ts'
 import type { World } from './world.ts'
 
 const megabyte = 1024 * 1024
@@ -28,7 +29,7 @@ async function readBody(request: IncomingMessage) {
     size += part.length
     if (size <= largestBody) parts.push(part)
   }
-  if (size > largestBody) throw stop({ code: 413, message: '请求内容过大' }, 413)
+  if (size > largestBody) throw stop(refuse('请求内容过大', 413), 413)
   return Buffer.concat(parts).toString()
 }
 
@@ -48,10 +49,9 @@ async function readMultipart(request: IncomingMessage) {
     reader.on('close', resolve)
     reader.on('error', reject)
     request.on('error', reject)
-    request.on('close', () => request.complete || reject(new Error('The upload was broken off')))
     request.pipe(reader)
   })
-  if (tooLarge) throw stop({ code: 413, message: `文件不能超过${largestFile / megabyte}MB` }, 413)
+  if (tooLarge) throw stop(refuse(`文件不能超过${largestFile / megabyte}MB`, 413), 413)
   return { fields: paired(pairs), files: await Promise.all(files) }
 }
 
@@ -61,7 +61,7 @@ async function readFields(request: IncomingMessage): Promise<{ fields: Fields, f
   const text = await readBody(request)
   if (type.startsWith('application/x-www-form-urlencoded')) return { fields: paired(new URLSearchParams(text)), files: [] }
   const body = text.trim() === '' ? {} : parsed(text)
-  if (body === undefined) throw stop({ code: 400, message: '请求内容不是JSON' }, 400)
+  if (body === undefined) throw stop(refuse('请求内容不是JSON', 400), 400)
   return { fields: Array.isArray(body) ? { list: body } : Object(body), files: [] }
 }
 
@@ -77,10 +77,10 @@ function parsed(text: string): unknown {
 const signInPaths = /^\/(web-common\/(common|phoneCaptcha)|__demo)\/|\/captcha\//
 
 /** Reads the request. Throws the reply that ends it when its sign-in has been ended from another phone. */
-export async function readCall(request: IncomingMessage, url: URL, world: World, pathFields: Fields, journal: (fields: Fields) => void): Promise<Call> {
+export async function readCall(request: IncomingMessage, url: URL, world: World, pathFields: Fields): Promise<Call> {
   const { fields: body, files } = await readFields(request)
   const fields: Fields = { ...paired(url.searchParams), ...body, ...pathFields }
-  journal(fields)
+  if (!url.pathname.startsWith('/__demo/')) remember(world, request.method!, url.pathname, fields)
   const headers = request.headers as Call['headers']
 
   // Older endpoints want the token in the body, joined by "#" to the device type. A page inside a staff app has no other.
@@ -88,10 +88,17 @@ export async function readCall(request: IncomingMessage, url: URL, world: World,
   const token = tokens.find(one => holderOf(world, one)) ?? tokens[0] ?? ''
   const holder = holderOf(world, token)
   if (holder === 'ended' && !signInPaths.test(url.pathname)) throw signedInElsewhere()
-  const signedIn = holder === 'ended' ? undefined : holder
+  const signedIn = () => {
+    if (holder === 'ended') throw signedInElsewhere()
+    if (!holder) throw notSignedIn()
+    return holder
+  }
 
-  const text = (name: string) => (fields[name] == null ? '' : typeof fields[name] === 'object' ? JSON.stringify(fields[name]) : String(fields[name]))
-  const number = (name: string, otherwise = 0) => (text(name).trim() === '' || isNaN(Number(text(name))) ? otherwise : Number(text(name)))
+  const text = (name: string) => {
+    const value = fields[name] ?? ''
+    return typeof value === 'object' ? JSON.stringify(value) : String(value)
+  }
+  const number = (name: string, otherwise = 0) => (text(name).trim() === '' || isNaN(+text(name)) ? otherwise : +text(name))
   const value = (name: string) => (typeof fields[name] === 'string' ? parsed(fields[name]) : fields[name])
 
   return {
@@ -106,17 +113,17 @@ export async function readCall(request: IncomingMessage, url: URL, world: World,
       return rows.slice(start, start + size)
     },
     get person() {
-      if (!signedIn) throw notSignedIn()
-      if (isStaff(signedIn)) throw stop({ code: 403, message: '仅限住户使用' }, 403)
-      return signedIn
+      const person = signedIn()
+      if (isStaff(person)) throw stop(refuse('仅限住户使用', 403), 403)
+      return person
     },
     get guest() {
-      return signedIn && !isStaff(signedIn) ? signedIn : undefined
+      return !holder || holder === 'ended' || isStaff(holder) ? undefined : holder
     },
     get staff() {
-      if (!signedIn) throw notSignedIn()
-      if (!isStaff(signedIn)) throw stop({ code: 403, message: '仅限员工使用' }, 403)
-      return signedIn
+      const person = signedIn()
+      if (!isStaff(person)) throw stop(refuse('仅限员工使用', 403), 403)
+      return person
     },
   }
 }

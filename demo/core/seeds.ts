@@ -95,10 +95,26 @@ export interface Staff {
 
 export const estates: Estate[] = [
   // The staff menu opens its pages with 561, whatever estate is chosen.
-  { service_id: 561, service_name: '云杉里', org_id: 31, area_id: 330100, area_name: '杭州市', address: '余杭区云杉路 18 号', longitude: 120.0214, latitude: 30.2839, phone: '0571-55501801' },
-  { service_id: 562, service_name: '澄塘雅苑', org_id: 31, area_id: 330100, area_name: '杭州市', address: '西湖区澄塘街 96 号', longitude: 120.1093, latitude: 30.2961, phone: '0571-55501802' },
-  { service_id: 618, service_name: '桐语溪园', org_id: 35, area_id: 510100, area_name: '成都市', address: '高新区桐语西路 7 号', longitude: 104.0561, latitude: 30.5728, phone: '028-55501803' },
-  { service_id: 640, service_name: '柚木星筑', org_id: 38, area_id: 420100, area_name: '武汉市', address: '洪山区星筑大道 210 号', longitude: 114.3976, latitude: 30.5052, phone: '027-55501804' },
+  {
+    service_id: 561, service_name: '云杉里', org_id: 31,
+    area_id: 330100, area_name: '杭州市',
+    address: '余杭区云杉路 18 号', longitude: 120.0214, latitude: 30.2839, phone: '0571-55501801',
+  },
+  {
+    service_id: 562, service_name: '澄塘雅苑', org_id: 31,
+    area_id: 330100, area_name: '杭州市',
+    address: '西湖区澄塘街 96 号', longitude: 120.1093, latitude: 30.2961, phone: '0571-55501802',
+  },
+  {
+    service_id: 618, service_name: '桐语溪园', org_id: 35,
+    area_id: 510100, area_name: '成都市',
+    address: '高新区桐语西路 7 号', longitude: 104.0561, latitude: 30.5728, phone: '028-55501803',
+  },
+  {
+    service_id: 640, service_name: '柚木星筑', org_id: 38,
+    area_id: 420100, area_name: '武汉市',
+    address: '洪山区星筑大道 210 号', longitude: 114.3976, latitude: 30.5052, phone: '027-55501804',
+  },
 ]
 
 export const buildings: Building[] = estates.flatMap(({ service_id }) =>
@@ -106,7 +122,9 @@ export const buildings: Building[] = estates.flatMap(({ service_id }) =>
 
 const portrait = (number: number) => `/public/app/images/portrait/${number}.png`
 
-const resident = (cust_id: number, contact: string, cust_name: string, nick_name: string, sex_name: string, more: Partial<Resident> = {}): Resident => ({
+const resident = (
+  cust_id: number, contact: string, cust_name: string, nick_name: string, sex_name: string, more: Partial<Resident> = {},
+): Resident => ({
   cust_id, cust_name, nick_name, sex_name, contact,
   email: '', birthday: '', def_service: 561, push_sound: '1', newCust: '2', points: 0, growth: 0,
   head_portrait: portrait(cust_id), ...more,
@@ -127,7 +145,9 @@ export const residents: Resident[] = [
   resident(20017, '13800000017', '苏青', '青青', '女', { def_service: 640 }),
 ]
 
-const member = (system_user_id: number, system_user_code: string, staff_name: string, POSITION: string, mob_no: string, more: Partial<Staff> = {}): Staff => ({
+const member = (
+  system_user_id: number, system_user_code: string, staff_name: string, POSITION: string, mob_no: string, more: Partial<Staff> = {},
+): Staff => ({
   system_user_id, system_user_code, staff_name, POSITION, mob_no,
   sex_name: '男', work_age: 3, is_accept_order: '1', services: [561, 562], head_portrait: portrait(system_user_id), ...more,
 })
@@ -165,7 +185,10 @@ export const houseRelations: Relation[] = [
   ...houses.map(({ cust_id, service_id, serv_id }, at): Relation => ({
     rel_id: 40_001 + at, cust_id, service_id, serv_id, rel_type: 1, state: 1, default_serv: 0,
   })),
-  { rel_id: 49_001, cust_id: 20002, service_id: 561, serv_id: rented.serv_id, rel_type: 2, state: 1, default_serv: 1, lease_term_date: '2030-12-31' },
+  {
+    rel_id: 49_001, cust_id: 20002, service_id: 561, serv_id: rented.serv_id,
+    rel_type: 2, state: 1, default_serv: 1, lease_term_date: '2030-12-31',
+  },
   { rel_id: 49_002, cust_id: 20003, service_id: 561, serv_id: null, rel_type: 4, state: 1, default_serv: 0 },
 ]
 
@@ -183,4 +206,6 @@ export const staffMenu = [
   ['800918', '零星收费', 'fee'],
   ['800108', '公告审批', 'notice'],
   ['800555', '知识库', 'knowledge'],
-].map(([privilege_code, privilege_name, icon]) => ({ privilege_code, privilege_name, image_dis: `/public/app/icons/${icon}-on.svg`, url: '' }))
+].map(([privilege_code, privilege_name, icon]) => ({
+  privilege_code, privilege_name, image_dis: `/public/app/icons/${icon}-on.svg`, url: '',
+}))

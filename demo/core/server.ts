@@ -6,9 +6,9 @@ import type { Handler } from './call.ts'
 import { sufferTrouble } from './control.ts'
 import { findControl } from './control-page.ts'
 import { serveFile } from './files.ts'
-import { remember, rememberUnknown } from './journal.ts'
+import { rememberUnknown } from './journal.ts'
 import { picture } from './pictures.ts'
-import { Answer, stop } from './replies.ts'
+import { Answer, refuse, stop } from './replies.ts'
 import { readCall } from './request.ts'
 import { loadRoutes } from './routes.ts'
 import { serveSources } from './sources.ts'
@@ -38,8 +38,10 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
       await answer(request, response)
     } catch (error) {
       if (error instanceof Answer) return send(request, response, error)
+      // The client went away before it had sent everything.
+      if (request.destroyed && !request.complete) return
       console.error(`${request.method} ${request.url}`, error)
-      if (!response.headersSent) send(request, response, stop({ code: 500, message: '服务异常' }, 500))
+      if (!response.headersSent) send(request, response, stop(refuse('服务异常', 500), 500))
     }
   })
 
@@ -48,16 +50,15 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
     const method = request.method === 'HEAD' ? 'GET' : request.method!
     const world = findWorld(/(?:^|;\s*)world=([^;]+)/.exec(request.headers.cookie ?? '')?.[1])
     const path = url.pathname
-    const run = async (handler: Handler, pathFields = {}, journal = true) => {
-      const call = await readCall(request, url, world, pathFields, fields => journal && remember(world, method, path, fields))
-      const reply = await handler(call)
+    const run = async (handler: Handler, pathFields = {}) => {
+      const reply = await handler(await readCall(request, url, world, pathFields))
       send(request, response, reply instanceof Answer ? reply : stop(reply ?? {}))
     }
 
     if (path === '/__demo') return redirect(response, '/__demo/')
     if (path.startsWith('/__demo/')) {
       const control = findControl(method, path)
-      if (control) return run(control, {}, false)
+      if (control) return run(control)
     }
     await sufferTrouble(world, path)
 
@@ -72,7 +73,7 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
     }
     return run(() => {
       rememberUnknown(world, `${method} ${path}`)
-      return stop({ code: 404, message: `没有这个接口：${method} ${path}` }, 404)
+      return stop(refuse(`没有这个接口：${method} ${path}`, 404), 404)
     })
   }
 

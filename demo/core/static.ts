@@ -51,7 +51,7 @@ export function serveFolder(folder: string) {
     }
 
     const accepted = String(request.headers['accept-encoding'] ?? '')
-    const encoding = !worthCompressing.test(type) ? undefined : /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : undefined
+    const encoding = worthCompressing.test(type) ? (['br', 'gzip'] as const).find(one => accepted.includes(one)) : undefined
     let content: Buffer
     if (encoding) {
       const key = `${encoding} ${etag} ${file}`

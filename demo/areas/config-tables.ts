@@ -1,0 +1,13 @@
+import type { Call, Handlers } from '../core'
+import { type ConfigValue, configValues } from '../state/config-tables'
+
+const keys = ['table_name', 'column_name', 'code_type', 'code_val1', 'code_val2'] as const satisfies (keyof ConfigValue)[]
+
+const find = ({ text }: Call) => ({ dataList: configValues.filter(one => keys.every(key => !text(key) || text(key) === one[key])) })
+
+// One look-up, reached by residents, by staff and from the enterprise-messaging client.
+export default {
+  'POST /web-common/common/sysConfigQueryRest': find,
+  'POST /web-common/mobile/common/sysConfigQueryRest': find,
+  'POST /web-cust/mobile/steward/common/sysConfigQueryRest': find,
+} satisfies Handlers

@@ -1,0 +1,93 @@
+import { dateTime, daysLater, okMsg, slice, type Call, type Handlers, type World } from '../core'
+import { repairs, type RepairStatus } from '../state/repairs'
+
+type HandleType = '' | 'dcl' | 'clz' | 'dfk' | 'dpj'
+
+/** A resident sees four states; waiting for acceptance is a part of the work. */
+const handled: Partial<Record<RepairStatus, HandleType>> = { 900: 'dcl', 1000: 'dcl', 1100: 'clz', 1200: 'clz', 1400: 'dpj' }
+
+interface Demand {
+  id: number
+  type: 'tsbs' | 'yzk' | 'fkyy' | 'fxt' | 'kzf'
+  event_type?: '1' | '2'
+  title: string
+  status_name: string
+  status_cd?: RepairStatus
+  create_date: string
+  cust_id: number
+  service_id: number
+  handle: HandleType
+}
+
+const seeds: [type: Demand['type'], daysAgo: number, title: string, status_name: string, handle?: HandleType][] = [
+  ['fkyy', 1, '王珂 2', '已通过'],
+  ['yzk', 3, '家属业主卡申请', '待处理', 'dcl'],
+  ['fxt', 6, '搬出旧沙发一张、书柜两个', '已通过'],
+  ['kzf', 9, '空置房减免申请：2幢1单元302', '待付款', 'dfk'],
+  ['fkyy', 21, '赵一鸣 4', '已过期'],
+  ['fxt', 33, '装修材料出场', '已通过'],
+  ['yzk', 64, '本人业主卡申请', '已完成'],
+]
+
+/** What residents asked for beside repairs and complaints. */
+const otherDemands = slice<Demand[]>('other demands', world => seeds.map(([type, daysAgo, title, status_name, handle = '']) => ({
+  id: world.newId(), type, title, status_name, handle, create_date: dateTime(daysLater(world.now, -daysAgo)), cust_id: 20001, service_id: 561,
+})))
+
+const workEvents = (world: World): Demand[] => repairs(world).map(one => ({
+  id: one.event_id,
+  type: 'tsbs',
+  event_type: one.event_type,
+  title: one.event_content,
+  status_name: one.status_name,
+  status_cd: one.status_cd,
+  create_date: one.create_date,
+  cust_id: one.create_user,
+  service_id: one.service_id,
+  handle: handled[one.status_cd] ?? '',
+}))
+
+/** What the signed-in person has asked for in this estate, newest first. */
+const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(world), ...otherDemands(world)]
+  .filter(one => one.cust_id === person.cust_id && one.service_id === number('service_id'))
+  .filter(one => !text('handleType') || one.handle === text('handleType'))
+  .sort((one, other) => other.create_date.localeCompare(one.create_date))
+
+const rows = (call: Call, type: Demand['type'], event_type?: string) =>
+  call.page(demandsOf(call).filter(one => one.type === type && one.event_type === event_type))
+
+const dataList = <Row>(list: Row[]) => ({ data: { dataList: list } })
+
+export default {
+  'POST /web-cust/mobile/cust/new/workevent/queryAllSqRecords'(call) {
+    const all = demandsOf(call)
+    const count = (type: Demand['type'], event_type?: string) => all.filter(one => one.type === type && one.event_type === event_type).length
+    return {
+      allRecords: all.length,
+      bsbxRecords: count('tsbs', '1'),
+      tsRecords: count('tsbs', '2'),
+      yzkRecords: count('yzk'),
+      fkyyRecords: count('fkyy'),
+      fxtRecords: count('fxt'),
+      kzfRecords: count('kzf'),
+    }
+  },
+
+  'POST /web-cust/mobile/cust/new/workevent/custAllDemand': call => dataList(call.page(demandsOf(call))),
+
+  'POST /web-cust/mobile/cust/new/workevent/workEventQueryList': call => dataList(rows(call, 'tsbs', call.text('event_type'))
+    .map(({ id, title, ...row }) => ({ ...row, event_id: id, event_content: title }))),
+
+  'POST /web-cust/mobile/cust/billVazivCard/queryBillVazivCardList': call => dataList(rows(call, 'yzk')
+    .map(({ id, title, ...row }) => ({ ...row, card_id: id, card_title: title }))),
+
+  'POST /web-cust/mobile/visitorBespeakCust': call => dataList(rows(call, 'fkyy').map(({ id, title, ...row }) => {
+    const [visitor_name, visitor_number] = title.split(' ')
+    return { ...row, bespeak_id: id, visitor_name, visitor_number }
+  })),
+
+  'POST /web-cust/mobile/cust/queryReleaseBarInfo': call => okMsg(rows(call, 'fxt')
+    .map(({ title, create_date, ...row }) => ({ ...row, release_title: title, create_date: new Date(create_date).getTime() }))),
+
+  'POST /web-cust/mobile/vacantRoomApplyByVaziv/getVazivApplyList': call => dataList(rows(call, 'kzf')),
+} satisfies Handlers

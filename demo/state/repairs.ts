@@ -1,0 +1,168 @@
+import {
+  dateTime, houseOf, houses, residentOf, residents, slice, staffMembers, staffOf, type Fields, type Resident, type Staff, type World,
+} from '../core/index.ts'
+
+export const statusNames = {
+  900: '待派单', 1000: '待处理', 1100: '处理中', 1200: '待验收', 1400: '待评价', 2000: '已完成',
+} as const
+export type RepairStatus = keyof typeof statusNames
+export const statuses = Object.keys(statusNames).map(Number) as RepairStatus[]
+
+export interface Work {
+  work_id: number
+  event_id: number
+  work_content: string
+  create_date: string
+  status_cd: RepairStatus
+  status_name: string
+  need_visit: string
+  /** Yuan; '' where nothing is charged. */
+  maintain_money: string
+  /** Residents accept at once what is paid by "2". */
+  pay_method: string
+  pay_method_name: string
+  person_liable: number | ''
+  staff_name?: string
+  head_portrait?: string
+  mob_no?: string
+  /** Newest first. */
+  workLogList: { event_status_detail: string, handle_date: string }[]
+  workEvaluate?: { evaluate_score: number, note: string, evaluate_item: string, evaluate_item_name: string }
+}
+
+/** A work event: a repair (`event_type` "1") or a complaint ("2"), as residents get it. */
+export interface Repair {
+  event_id: number
+  event_type: '1' | '2'
+  event_content: string
+  /** Addresses joined by ";". */
+  picture: string
+  create_date: string
+  service_id: number
+  serv_id: number
+  serv_name: string
+  cust_id: number
+  cust_name: string
+  link_man: string
+  link_phone: string
+  service_date: string
+  service_time: string
+  appoint_person_liable: string
+  appoint_person_liable_name: string
+  create_user: number
+  status_cd: RepairStatus
+  status_name: string
+  workList: Work[]
+  /** What the report named itself by, so that one sent twice is kept once. */
+  request_id: string
+}
+
+const said: Record<RepairStatus, (handler: Staff) => string> = {
+  900: () => '已收到您的报事，正在为您安排',
+  1000: handler => `已派单给${handler.POSITION}${handler.staff_name}`,
+  1100: handler => `${handler.staff_name}已上门，正在处理`,
+  1200: () => '处理完成，请您验收',
+  1400: () => '您已验收，期待您的评价',
+  2000: () => '感谢您的评价，本次服务已完成',
+}
+
+/** Moves a repair and its work orders to a status. From the dispatch on a handler is named. */
+export function moveRepair(world: World, repair: Repair, status_cd: RepairStatus, when = world.now) {
+  const status = { status_cd, status_name: statusNames[status_cd] }
+  Object.assign(repair, status)
+  for (const work of repair.workList) {
+    const handler = staffOf(world, work.person_liable || repair.appoint_person_liable || 'repairer') ?? staffMembers(world)[0]
+    const { system_user_id: person_liable, staff_name, head_portrait, mob_no } = handler
+    Object.assign(work, status, status_cd > 900 && { person_liable, staff_name, head_portrait, mob_no })
+    work.workLogList.unshift({ event_status_detail: said[status_cd](handler), handle_date: dateTime(when) })
+  }
+}
+
+function newRepair(world: World, person: Resident, fields: Fields, when = world.now): Repair {
+  const text = (name: string) => String(fields[name] ?? '')
+  const house = houseOf(world, fields.serv_id) ?? houses(world)[0]
+  const event_id = world.newId()
+  const create_date = dateTime(when)
+  const repair: Repair = {
+    event_id,
+    event_type: fields.event_type === '2' ? '2' : '1',
+    event_content: text('event_content'),
+    picture: text('picture'),
+    create_date,
+    service_id: house.service_id,
+    serv_id: house.serv_id,
+    serv_name: house.serv_name,
+    cust_id: person.cust_id,
+    cust_name: person.cust_name,
+    link_man: text('link_man') || person.cust_name,
+    link_phone: text('link_phone') || person.contact,
+    service_date: text('service_date'),
+    service_time: text('service_time'),
+    appoint_person_liable: text('person_liable') || text('appoint_person_liable'),
+    appoint_person_liable_name: text('person_liable_name'),
+    create_user: person.cust_id,
+    status_cd: 900,
+    status_name: statusNames[900],
+    request_id: text('request_id'),
+    workList: [{
+      work_id: world.newId(), event_id, work_content: text('event_content'), create_date, status_cd: 900, status_name: statusNames[900],
+      need_visit: '1', maintain_money: text('maintain_money'), pay_method: text('pay_method'), pay_method_name: text('pay_method_name'),
+      person_liable: '', workLogList: [],
+    }],
+  }
+  moveRepair(world, repair, 900, when)
+  return repair
+}
+
+/**
+ * Adds what a resident reports, from the fields of the report. A report that carries the `request_id` of one that this
+ * person has already sent adds nothing: the first one is returned.
+ */
+export function addRepair(world: World, person: Resident, fields: Fields) {
+  const known = fields.request_id &&
+    repairs(world).find(one => one.create_user === person.cust_id && one.request_id === String(fields.request_id))
+  if (known) return known
+  const repair = newRepair(world, person, fields)
+  repairs(world).unshift(repair)
+  return repair
+}
+
+const seeds: [person: number, house: number, hoursAgo: number, status: RepairStatus, content: string, more?: Fields][] = [
+  [20001, 561101, 1, 900, '厨房水槽下面的软管接头一直在滴水，放了个盆接着，一小时能接半盆，麻烦尽快来看看。', { picture: '/public/app/images/repair/sink.png;/public/app/images/repair/hose.png;' }],
+  [20001, 561101, 20, 1000, '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良'],
+  [20001, 561206, 44, 1100, '主卧空调外机支架松动，大风天有异响', { maintain_money: '80', pay_method: '1', pay_method_name: '线上支付' }],
+  [20001, 561101, 70, 1200, '卫生间地漏返味，洗澡时下水很慢'],
+  [20001, 561101, 95, 1200, '入户门锁舌卡顿，需要用力才能关上', { maintain_money: '120', pay_method: '1', pay_method_name: '线上支付' }],
+  [20001, 561206, 120, 1400, '阳台推拉门的滑轮坏了，推起来很费劲'],
+  [20001, 561101, 190, 2000, '1单元电梯厅的感应灯不亮，晚上回家看不清路'],
+  [20001, 561101, 260, 2000, '可视对讲听不到声音，访客按铃后只能看到画面'],
+  [20001, 561206, 330, 2000, '次卧窗户密封条老化，下雨时会渗水进来', { picture: '/public/app/images/repair/window.png' }],
+  [20001, 561101, 420, 2000, '热水器水压不足，厨房有热水，卫生间几乎没有'],
+  [20001, 561101, 510, 2000, '墙面插座没有电，同一排的其他插座正常'],
+  [20001, 561206, 640, 2000, '马桶水箱一直进水，停不下来'],
+  [20001, 561101, 800, 2000, '儿童房的门把手脱落'],
+  [20001, 561101, 980, 2000, '厨房油烟机的止逆阀关不严，会闻到别家的油烟'],
+  [20001, 561101, 1200, 2000, '地下车库 B1-037 车位上方滴水，车顶有水渍'],
+  [20001, 561101, 1500, 2000, '信报箱的锁打不开，钥匙转不动'],
+  [20001, 562103, 30, 1000, '露台排水口被落叶堵住了'],
+  [20001, 561101, 150, 1100, '隔壁单元装修，中午十二点还在用电钻，影响老人休息', { event_type: '2' }],
+  [20001, 561101, 700, 2000, '快递柜占用了消防通道，请协调移走', { event_type: '2' }],
+  [20002, 561206, 8, 900, '厨房燃气报警器每隔几分钟响一声，屏幕显示低电量'],
+  [20002, 561206, 300, 2000, '卫生间的浴霸有两个灯不亮'],
+]
+
+const hour = 3_600_000
+
+/** The work events of a world, newest first. */
+export const repairs = slice<Repair[]>('repairs', world => seeds
+  .map(([person, serv_id, hoursAgo, status, event_content, more]) => {
+    const reported = world.now.getTime() - hoursAgo * hour
+    const repair = newRepair(world, residentOf(world, person) ?? residents(world)[0], { serv_id, event_content, ...more }, new Date(reported))
+    const steps = statuses.filter(one => one > 900 && one <= status)
+    // A step every few hours, the last one before now.
+    const pace = Math.min(5 * hour, (hoursAgo * hour) / (steps.length + 1))
+    steps.forEach((step, at) => moveRepair(world, repair, step, new Date(reported + pace * (at + 1))))
+    if (status === 2000) repair.workList[0].workEvaluate = { evaluate_score: 5, note: '师傅准时上门，活儿干得仔细。', evaluate_item: '', evaluate_item_name: '' }
+    return repair
+  })
+  .sort((one, other) => other.create_date.localeCompare(one.create_date)))
