@@ -17,11 +17,20 @@ const { version } = JSON.parse(readFileSync(path('./package.json'), 'utf8'))
 export default defineConfig(({ mode }) => ({
   // Relative, so that one build serves "/", "/tq-vaziv/" and a phone's native shell.
   base: './',
-  plugins: [vue()],
+  // Pictures under public/ are named relative to the page ("static/…"): they are no modules to import.
+  plugins: [vue({ template: { transformAssetUrls: false } })],
   resolve: {
     alias: { '@': path('./src'), '#settings': settingsFile(mode) },
   },
   define: { __APP_VERSION__: JSON.stringify(version), __VUE_OPTIONS_API__: 'false' },
   css: { postcss: { plugins: [rpx()] } },
-  build: { target: 'es2022', assetsInlineLimit: 1024, chunkSizeWarningLimit: 600 },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 1024,
+    chunkSizeWarningLimit: 600,
+    // What every start needs comes in one file instead of a dozen small ones.
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: 'frame', test: /node_modules\/(@vue|vue|pinia)\/|src\/(config|store|shell\/[\w-]+\.ts)/ }] } },
+    },
+  },
 }))
