@@ -3,6 +3,10 @@ import vite from './vite.config.ts'
 
 export default defineConfig(env =>
   mergeConfig(vite({ ...env, mode: 'demo' }), {
-    test: { include: ['tests/unit/**/*.test.ts'], environment: 'happy-dom' },
+    test: {
+      include: ['tests/unit/**/*.test.ts'],
+      environment: 'happy-dom',
+      server: { deps: { inline: ['vant'] } }, // its controls import styles
+    },
   }),
 )

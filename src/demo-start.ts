@@ -1,14 +1,15 @@
 import { get } from '@/config/request'
-import { navigateTo, reLaunch, routeOptions, switchTab } from '@/shell/navigation'
-import { type Project, useStore } from '@/store'
+import { reLaunch } from '@/shell/navigation'
+import { useStore } from '@/store'
 import { loadAppMenu } from '@/utils/app-menu'
 import { managerUserStorage, vazivUserStorage } from '@/utils/common'
+import { openAddress } from '@/utils/tabs'
 
 interface Session {
   token: string
-  /** The estates of a resident, as the login reply carries them. */
-  user?: string
-  SERVICE?: Project[]
+  /** A resident's estates as JSON text, or the record of a member of staff. */
+  user?: string | Parameters<typeof managerUserStorage>[0]
+  headPortraitUrl?: string
   newCust?: string
 }
 
@@ -23,15 +24,15 @@ export async function openAsked() {
   if (!address && !account) return false
   if (account) {
     const session = await get<Session>('/__demo/session', { params: { as: account } })
-    if (session?.SERVICE) managerUserStorage({ ...session, SERVICE: session.SERVICE })
+    if (typeof session?.user === 'object') managerUserStorage(session.user)
     else if (session) {
       useStore().setAccessToken(session.token)
-      vazivUserStorage(session.user, '+86', '', session.newCust)
+      vazivUserStorage(session.user, '+86', session.headPortraitUrl, session.newCust)
     }
   }
   const tabs = await loadAppMenu().catch(() => undefined)
   useStore().setTabbarIndex(0)
   reLaunch(tabs?.[0]?.pagePath ?? '/pages/vaziv/commerce')
-  if (address) (routeOptions(address)?.tab ? switchTab : navigateTo)(address)
+  if (address) openAddress(address)
   return true
 }

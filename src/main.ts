@@ -1,7 +1,8 @@
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
 import { readyNative } from '@/shell/native'
-import { reLaunch } from '@/shell/navigation'
+import { reLaunch, topPage } from '@/shell/navigation'
+import { loadCode } from '@/shell/page-code'
 import { demo, start } from '@/shell/start'
 import { pinia } from '@/store'
 import { launch } from './app'
@@ -22,6 +23,9 @@ launch()
 if (start === 'web') {
   reLaunch(location.hash.slice(1))
 } else if (!(demo && await (await import('./demo-start')).openAsked())) {
-  reLaunch(entryRoute)
+  // Its frame without its code would flash a title bar first.
+  await loadCode(entryRoute).catch(() => {})
+  // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
+  if (!topPage()) reLaunch(entryRoute)
 }
 app.mount('#app')

@@ -20,18 +20,21 @@ interface Demand {
 }
 
 const seeds: [type: Demand['type'], daysAgo: number, title: string, status_name: string, handle?: HandleType][] = [
-  ['fkyy', 1, '王珂 2', '已通过'],
+  ['fkyy', 1, '王珂 2人', '已通过'],
   ['yzk', 3, '家属业主卡申请', '待处理', 'dcl'],
   ['fxt', 6, '搬出旧沙发一张、书柜两个', '已通过'],
   ['kzf', 9, '空置房减免申请：2幢1单元302', '待付款', 'dfk'],
-  ['fkyy', 21, '赵一鸣 4', '已过期'],
+  ['fkyy', 21, '赵一鸣 4人', '已过期'],
   ['fxt', 33, '装修材料出场', '已通过'],
   ['yzk', 64, '本人业主卡申请', '已完成'],
 ]
 
 /** What residents asked for beside repairs and complaints. */
 const otherDemands = slice<Demand[]>('other demands', world => seeds.map(([type, daysAgo, title, status_name, handle = '']) => ({
-  id: world.newId(), type, title, status_name, handle, create_date: dateTime(daysLater(world.now, -daysAgo)), cust_id: 20001, service_id: 561,
+  id: world.newId(), type, title, status_name, handle,
+  create_date: dateTime(daysLater(world.now, -daysAgo)),
+  cust_id: 20001,
+  service_id: 561,
 })))
 
 const workEvents = (world: World): Demand[] => repairs(world).map(one => ({
@@ -53,15 +56,16 @@ const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(worl
   .filter(one => !text('handleType') || one.handle === text('handleType'))
   .sort((one, other) => other.create_date.localeCompare(one.create_date))
 
-const rows = (call: Call, type: Demand['type'], event_type?: string) =>
-  call.page(demandsOf(call).filter(one => one.type === type && one.event_type === event_type))
+const only = (type: Demand['type'], event_type?: string) => (one: Demand) => one.type === type && one.event_type === event_type
+
+const rows = (call: Call, ...kind: Parameters<typeof only>) => call.page(demandsOf(call).filter(only(...kind)))
 
 const dataList = <Row>(list: Row[]) => ({ data: { dataList: list } })
 
 export default {
   'POST /web-cust/mobile/cust/new/workevent/queryAllSqRecords'(call) {
     const all = demandsOf(call)
-    const count = (type: Demand['type'], event_type?: string) => all.filter(one => one.type === type && one.event_type === event_type).length
+    const count = (...kind: Parameters<typeof only>) => all.filter(only(...kind)).length
     return {
       allRecords: all.length,
       bsbxRecords: count('tsbs', '1'),
@@ -82,7 +86,7 @@ export default {
     .map(({ id, title, ...row }) => ({ ...row, card_id: id, card_title: title }))),
 
   'POST /web-cust/mobile/visitorBespeakCust': call => dataList(rows(call, 'fkyy').map(({ id, title, ...row }) => {
-    const [visitor_name, visitor_number] = title.split(' ')
+    const [visitor_name, visitor_number] = title.replace('人', '').split(' ')
     return { ...row, bespeak_id: id, visitor_name, visitor_number }
   })),
 

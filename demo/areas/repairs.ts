@@ -1,8 +1,6 @@
 import { control, drawing, okStatus, refuseStatus, relations, stop, type Call, type Handlers } from '../core'
 import { moveRepair, repairs, statuses, statusNames, type RepairStatus } from '../state/repairs'
 
-export { addRepair } from '../state/repairs'
-
 /** The repair that a request names. The people of its house may see it. */
 function repairOf({ world, person, number }: Call, id: unknown = number('event_id')) {
   const repair = repairs(world).find(one => one.event_id === Number(id))
@@ -23,7 +21,8 @@ function waitingRepair(call: Call, status: RepairStatus, id?: unknown) {
 const nextFields = { event_id: '编号（空为最新）', status: '状态（空为下一步）' }
 
 control('repair/next', { title: '推进报修，例如到“待验收”', fields: nextFields }, ({ world, text }) => {
-  const repair = repairs(world).find(one => (text('event_id') ? String(one.event_id) === text('event_id') : one.event_type === '1'))
+  const id = text('event_id')
+  const repair = repairs(world).find(one => (id ? String(one.event_id) === id : one.event_type === '1'))
   if (!repair) throw stop(refuseStatus('没有这条报事'), 404)
   const wanted = statuses.find(one => (text('status') ? statusNames[one] === text('status') : one > repair.status_cd))
   if (!wanted || wanted <= repair.status_cd) throw stop(refuseStatus(`该报事已是“${repair.status_name}”`), 409)
@@ -53,12 +52,37 @@ interface Evaluation {
   note: string
 }
 
-drawing('/images/repair/evaluate_logo.png', { icon: 'comment', size: [200, 160] })
+drawing('/images/repair/evaluate_logo.png', {
+  size: [200, 160],
+  svg: `<rect x="30" y="22" width="112" height="124" rx="14" fill="#fff" opacity=".9"/>
+    <rect x="62" y="10" width="48" height="24" rx="10" fill="#ffb45c"/>
+    <path d="M50 62h72M50 84h72M50 106h40" stroke="#b9cdf8" stroke-width="8" stroke-linecap="round"/>
+    <path d="M150 74l10.5 21.3 23.5 3.4-17 16.6 4 23.4-21-11-21 11 4-23.4-17-16.6 23.5-3.4z" fill="#ffc53d"/>`,
+})
 for (const [name, text] of Object.entries({ sink: '水槽软管', basin: '接水盆', window: '窗框渗水' })) {
   drawing(`/images/repair/${name}.png`, { text, icon: 'photo', size: [600, 600] })
 }
-drawing('/images/repair/price1.png', { text: '入户维修收费标准\n水电 · 门窗 · 五金', size: [750, 1000], tone: 'blue' })
-drawing('/images/repair/price2.png', { text: '材料费按实际用量结算\n维修后保修三个月', size: [750, 560], tone: 'teal' })
+
+const priceTables = {
+  水电维修: {
+    更换水龙头: '40 元/个', 更换角阀: '30 元/个', 疏通地漏: '60 元/次', 疏通马桶: '80 元/次', 更换开关插座: '20 元/个', 检修线路: '80 元/小时',
+  },
+  门窗五金: { 更换锁芯: '60 元/把', 更换门窗滑轮: '50 元/扇', 更换密封条: '15 元/米', 安装窗帘杆: '50 元/根' },
+}
+
+const pricePictures = Object.entries(priceTables).map(([title, prices], table) => {
+  const path = `/images/repair/price${table + 1}.png`
+  const rows = Object.entries(prices).map(([work, price], at) => `<g transform="translate(0 ${140 + at * 80})">
+    <rect width="750" height="80" fill="${at % 2 ? '#fff' : '#f3f6fd'}"/>
+    <text x="50" y="50">${work}</text><text x="700" y="50" text-anchor="end">${price}</text></g>`)
+  const height = 180 + rows.length * 80
+  drawing(path, {
+    size: [750, height],
+    svg: `<rect width="750" height="${height}" fill="#fff"/><g font-family="system-ui, PingFang SC, sans-serif" font-size="30" fill="#333">
+      <text x="375" y="88" font-size="38" font-weight="600" text-anchor="middle">${title}</text>${rows.join('')}</g>`,
+  })
+  return `/public/app${path}`
+})
 
 export default {
   'POST /web-cust/mobile/cust/workevent/custWorkEventItemQueryBatchQuery': call => ({ work_event: repairOf(call) }),
@@ -88,7 +112,5 @@ export default {
     return okStatus()
   },
 
-  'POST /web-cust/v2/mobile/cust/workevent/getMaintianPriceTable': ({ origin }) => ({
-    data: { dataList: [{ picture_path: ['price1', 'price2'].map(name => `${origin}/public/app/images/repair/${name}.png`).join(';') }] },
-  }),
+  'POST /web-cust/v2/mobile/cust/workevent/getMaintianPriceTable': () => ({ data: { dataList: [{ picture_path: pricePictures.join(';') }] } }),
 } satisfies Handlers

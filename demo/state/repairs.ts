@@ -1,6 +1,7 @@
 import {
-  dateTime, houseOf, houses, residentOf, residents, slice, staffMembers, staffOf, type Fields, type Resident, type Staff, type World,
-} from '../core/index.ts'
+  dateTime, daysLater, houseOf, houses, residentOf, slice, staffMembers, staffOf,
+  type Fields, type Resident, type Staff, type World,
+} from '../core'
 
 export const statusNames = {
   900: '待派单', 1000: '待处理', 1100: '处理中', 1200: '待验收', 1400: '待评价', 2000: '已完成',
@@ -53,8 +54,6 @@ export interface Repair {
   status_cd: RepairStatus
   status_name: string
   workList: Work[]
-  /** What the report named itself by, so that one sent twice is kept once. */
-  request_id: string
 }
 
 const said: Record<RepairStatus, (handler: Staff) => string> = {
@@ -74,6 +73,7 @@ export function moveRepair(world: World, repair: Repair, status_cd: RepairStatus
     const handler = staffOf(world, work.person_liable || repair.appoint_person_liable || 'repairer') ?? staffMembers(world)[0]
     const { system_user_id: person_liable, staff_name, head_portrait, mob_no } = handler
     Object.assign(work, status, status_cd > 900 && { person_liable, staff_name, head_portrait, mob_no })
+    if (status_cd === 1000) work.create_date = dateTime(when)
     work.workLogList.unshift({ event_status_detail: said[status_cd](handler), handle_date: dateTime(when) })
   }
 }
@@ -82,13 +82,12 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
   const text = (name: string) => String(fields[name] ?? '')
   const house = houseOf(world, fields.serv_id) ?? houses(world)[0]
   const event_id = world.newId()
-  const create_date = dateTime(when)
+  const begun = { create_date: dateTime(when), status_cd: 900, status_name: statusNames[900] } as const
   const repair: Repair = {
     event_id,
     event_type: fields.event_type === '2' ? '2' : '1',
     event_content: text('event_content'),
     picture: text('picture'),
-    create_date,
     service_id: house.service_id,
     serv_id: house.serv_id,
     serv_name: house.serv_name,
@@ -101,68 +100,79 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
     appoint_person_liable: text('person_liable') || text('appoint_person_liable'),
     appoint_person_liable_name: text('person_liable_name'),
     create_user: person.cust_id,
-    status_cd: 900,
-    status_name: statusNames[900],
-    request_id: text('request_id'),
+    ...begun,
     workList: [{
-      work_id: world.newId(), event_id, work_content: text('event_content'), create_date, status_cd: 900, status_name: statusNames[900],
-      need_visit: '1', maintain_money: text('maintain_money'), pay_method: text('pay_method'), pay_method_name: text('pay_method_name'),
-      person_liable: '', workLogList: [],
+      work_id: world.newId(),
+      event_id,
+      work_content: text('event_content'),
+      need_visit: '1',
+      maintain_money: text('maintain_money'),
+      pay_method: text('pay_method'),
+      pay_method_name: text('pay_method_name'),
+      person_liable: '',
+      workLogList: [],
+      ...begun,
     }],
   }
   moveRepair(world, repair, 900, when)
   return repair
 }
 
-/**
- * Adds what a resident reports, from the fields of the report. A report that carries the `request_id` of one that this
- * person has already sent adds nothing: the first one is returned.
- */
+/** Adds what a resident reports, from the fields of the report. */
 export function addRepair(world: World, person: Resident, fields: Fields) {
-  const known = fields.request_id &&
-    repairs(world).find(one => one.create_user === person.cust_id && one.request_id === String(fields.request_id))
-  if (known) return known
   const repair = newRepair(world, person, fields)
   repairs(world).unshift(repair)
   return repair
 }
 
-const seeds: [person: number, house: number, hoursAgo: number, status: RepairStatus, content: string, more?: Fields][] = [
-  [20001, 561101, 1, 900, '厨房水槽下面的软管接头一直在滴水，放了个盆接着，一小时能接半盆，麻烦尽快来看看。', { picture: '/public/app/images/repair/sink.png;/public/app/images/repair/hose.png;' }],
-  [20001, 561101, 20, 1000, '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良'],
-  [20001, 561206, 44, 1100, '主卧空调外机支架松动，大风天有异响', { maintain_money: '80', pay_method: '1', pay_method_name: '线上支付' }],
-  [20001, 561101, 70, 1200, '卫生间地漏返味，洗澡时下水很慢'],
-  [20001, 561101, 95, 1200, '入户门锁舌卡顿，需要用力才能关上', { maintain_money: '120', pay_method: '1', pay_method_name: '线上支付' }],
-  [20001, 561206, 120, 1400, '阳台推拉门的滑轮坏了，推起来很费劲'],
-  [20001, 561101, 190, 2000, '1单元电梯厅的感应灯不亮，晚上回家看不清路'],
-  [20001, 561101, 260, 2000, '可视对讲听不到声音，访客按铃后只能看到画面'],
-  [20001, 561206, 330, 2000, '次卧窗户密封条老化，下雨时会渗水进来', { picture: '/public/app/images/repair/window.png' }],
-  [20001, 561101, 420, 2000, '热水器水压不足，厨房有热水，卫生间几乎没有'],
-  [20001, 561101, 510, 2000, '墙面插座没有电，同一排的其他插座正常'],
-  [20001, 561206, 640, 2000, '马桶水箱一直进水，停不下来'],
-  [20001, 561101, 800, 2000, '儿童房的门把手脱落'],
-  [20001, 561101, 980, 2000, '厨房油烟机的止逆阀关不严，会闻到别家的油烟'],
-  [20001, 561101, 1200, 2000, '地下车库 B1-037 车位上方滴水，车顶有水渍'],
-  [20001, 561101, 1500, 2000, '信报箱的锁打不开，钥匙转不动'],
-  [20001, 562103, 30, 1000, '露台排水口被落叶堵住了'],
-  [20001, 561101, 150, 1100, '隔壁单元装修，中午十二点还在用电钻，影响老人休息', { event_type: '2' }],
-  [20001, 561101, 700, 2000, '快递柜占用了消防通道，请协调移走', { event_type: '2' }],
-  [20002, 561206, 8, 900, '厨房燃气报警器每隔几分钟响一声，屏幕显示低电量'],
-  [20002, 561206, 300, 2000, '卫生间的浴霸有两个灯不亮'],
+const online = { pay_method: '1', pay_method_name: '线上支付' }
+const pictures = (...names: string[]) => ({ picture: names.map(name => `/public/app/images/repair/${name}.png`).join(';') })
+
+const seeds: [person: number, house: number, daysAgo: number, status: RepairStatus, content: string, more?: Fields][] = [
+  [20001, 561101, 0, 900, '厨房水槽下面的软管接头一直在滴水，放了个盆接着，一小时能接半盆，麻烦尽快来看看。', pictures('sink', 'basin')],
+  [20001, 561101, 1, 1000, '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良'],
+  [20001, 561206, 2, 1100, '主卧空调外机支架松动，大风天有异响', { maintain_money: '80', ...online }],
+  [20001, 561101, 3, 1200, '卫生间地漏返味，洗澡时下水很慢'],
+  [20001, 561101, 4, 1200, '入户门锁舌卡顿，需要用力才能关上', { maintain_money: '120', ...online }],
+  [20001, 561206, 5, 1400, '阳台推拉门的滑轮坏了，推起来很费劲'],
+  [20001, 561101, 8, 2000, '1单元电梯厅的感应灯不亮，晚上回家看不清路'],
+  [20001, 561101, 11, 2000, '可视对讲听不到声音，访客按铃后只能看到画面'],
+  [20001, 561206, 14, 2000, '次卧窗户密封条老化，下雨时会渗水进来', pictures('window')],
+  [20001, 561101, 18, 2000, '热水器水压不足，厨房有热水，卫生间几乎没有'],
+  [20001, 561101, 21, 2000, '墙面插座没有电，同一排的其他插座正常'],
+  [20001, 561206, 27, 2000, '马桶水箱一直进水，停不下来'],
+  [20001, 561101, 33, 2000, '儿童房的门把手脱落'],
+  [20001, 561101, 41, 2000, '厨房油烟机的止逆阀关不严，会闻到别家的油烟'],
+  [20001, 561101, 50, 2000, '地下车库 B1-037 车位上方滴水，车顶有水渍'],
+  [20001, 561101, 63, 2000, '信报箱的锁打不开，钥匙转不动'],
+  [20001, 562103, 1, 1000, '露台排水口被落叶堵住了'],
+  [20001, 561101, 6, 1100, '隔壁单元装修，中午十二点还在用电钻，影响老人休息', { event_type: '2' }],
+  [20001, 561101, 29, 2000, '快递柜占用了消防通道，请协调移走', { event_type: '2' }],
+  [20002, 561206, 0, 900, '厨房燃气报警器每隔几分钟响一声，屏幕显示低电量'],
+  [20002, 561206, 12, 2000, '卫生间的浴霸有两个灯不亮'],
 ]
 
 const hour = 3_600_000
 
+/** Today's were reported an hour ago, all others in the morning of their day. */
+function reportedAt(now: Date, daysAgo: number) {
+  if (!daysAgo) return now.getTime() - hour
+  return daysLater(now, -daysAgo).setHours(9, (daysAgo * 13) % 60, 0)
+}
+
+function seedRepair(world: World, [person, serv_id, daysAgo, status, event_content, more]: (typeof seeds)[number]) {
+  const reported = reportedAt(world.now, daysAgo)
+  const repair = newRepair(world, residentOf(world, person)!, { serv_id, event_content, ...more }, new Date(reported))
+  const steps = statuses.filter(one => one > 900 && one <= status)
+  steps.forEach((step, at) => moveRepair(world, repair, step, new Date(reported + (at + 1) * 1.4 * hour)))
+  const [work] = repair.workList
+  if (status === 2000) {
+    work.workEvaluate = { evaluate_score: 5, note: '师傅准时上门，活儿干得仔细。', evaluate_item: '', evaluate_item_name: '' }
+  }
+  return repair
+}
+
 /** The work events of a world, newest first. */
 export const repairs = slice<Repair[]>('repairs', world => seeds
-  .map(([person, serv_id, hoursAgo, status, event_content, more]) => {
-    const reported = world.now.getTime() - hoursAgo * hour
-    const repair = newRepair(world, residentOf(world, person) ?? residents(world)[0], { serv_id, event_content, ...more }, new Date(reported))
-    const steps = statuses.filter(one => one > 900 && one <= status)
-    // A step every few hours, the last one before now.
-    const pace = Math.min(5 * hour, (hoursAgo * hour) / (steps.length + 1))
-    steps.forEach((step, at) => moveRepair(world, repair, step, new Date(reported + pace * (at + 1))))
-    if (status === 2000) repair.workList[0].workEvaluate = { evaluate_score: 5, note: '师傅准时上门，活儿干得仔细。', evaluate_item: '', evaluate_item_name: '' }
-    return repair
-  })
+  .map(seed => seedRepair(world, seed))
   .sort((one, other) => other.create_date.localeCompare(one.create_date)))

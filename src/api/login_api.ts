@@ -1,6 +1,6 @@
 import type { Project } from '@/store'
 import { json, wechat } from './calls'
-import type { ResultMsgReply, Texts, Values } from './replies'
+import type { ResultMsgReply, ResultReply, Texts, Values } from './replies'
 
 /** What every way to sign in answers. `result_code` "11101": the WeChat or Apple account still needs a phone number. */
 export interface LoginReply extends ResultMsgReply<string>,
@@ -35,3 +35,15 @@ export const loginByTelecomCloud = json<LoginReply>('/web-common/common/cust/log
 export const postCheckPhoneApi = json<ResultMsgReply<string>>('/web-common/common/cust/checkPhoneNumber')
 export const postWyLoginApi = json<StaffLoginReply>('/web-common/common/staff/login')
 export const postStaffLoginRecordApi = json('/web-wechat/loginStaffRecord/addRecord', wechat)
+
+/** A picture with a hole, and the piece of the same height that fits it. Sizes are in the picture's own units. */
+export interface SliderCaptcha extends Record<'id' | 'picture' | 'piece', string> {
+  width: number
+  height: number
+  pieceWidth: number
+}
+
+// The operator's captcha service defines what these two carry; only the paths and the answer's `id` are confirmed.
+export const postSliderCaptchaApi = json<ResultReply<SliderCaptcha>>('/riru-dare/o2o/captcha/getCaptcha')
+/** `left`: how far the piece was moved. The `id` that comes back belongs to one request for an SMS code. */
+export const postCheckSliderApi = json<ResultReply & Texts<'id'>, { id: string, left: number }>('/riru-dare/o2o/captcha/captchaCheck')

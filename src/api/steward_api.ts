@@ -144,3 +144,5 @@ export const postStewardServChargeApi = query<Values<'charge'>>('/web-cust/mobil
 export const postBatch = query<StatusReply>('/web-cust/mobile/steward/workEventRestModify/paidanBatch', qw)
 export const postStewardSysConfigApi = query<ListReply<ConfigEntry>>('/web-cust/mobile/steward/common/sysConfigQueryRest', qw)
 export const postSysConfigType = postStewardSysConfigApi
+/** The same look-up for staff who have signed in themselves: the mark of the others would end their sign-in. */
+export const postStaffSysConfigApi = query<ListReply<ConfigEntry>>('/web-cust/mobile/steward/common/sysConfigQueryRest')

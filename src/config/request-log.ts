@@ -45,3 +45,8 @@ export function logFailure(path: string, error: unknown) {
   const { message, data } = Object(error) as { message?: string, data?: unknown }
   console.warn('请求失败', redact(path), message, production ? '' : redact(data))
 }
+
+/** A message from a web page inside the app. A passed captcha is masked like a code. */
+export function logMessage(message: { type: string }) {
+  if (!production) console.info('网页消息：', JSON.stringify(redact({ [message.type]: message })))
+}

@@ -1,5 +1,6 @@
 import { device, networkType } from '@/shell/device'
 import { hideLoading, toast } from '@/shell/feedback'
+import { inApp, tellApp } from '@/shell/holder'
 import { reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -97,9 +98,7 @@ const isFilledRecord = (value: unknown): value is Fields =>
 function applyEnterpriseMode(request: Sent) {
   if (!storage.get('weComuserId')) {
     storage.remove('weComuserId')
-    toast('您的登录信息已过期，请重新登录')
-    useStore().logoutClear()
-    setTimeout(() => reLaunch('/pages/login/login'), 1000)
+    signOut('您的登录信息已过期，请重新登录', 1000)
     throw new Error('No enterprise-messaging user: the request was not sent')
   }
   if (request.header.addtype === 'web-wechat') {
@@ -114,10 +113,18 @@ function applyEnterpriseMode(request: Sent) {
     request.header.deviceType = request.header['user-type'] = device.deviceType === 'pc' ? '14' : '13'
 }
 
-function signOut(message?: string) {
+/**
+ * A page inside the app has no login page of its own: it asks the app, which brings the person back to it. Only whoever
+ * was signed in is asked; a guest's page stays.
+ */
+function signOut(message?: string, pause?: number) {
+  const { accessToken, logoutClear } = useStore()
+  const openLogin = () => reLaunch('/pages/login/login')
   if (message) toast(message)
-  useStore().logoutClear()
-  reLaunch('/pages/login/login')
+  logoutClear()
+  if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
+  if (pause) setTimeout(openLogin, pause)
+  else openLogin()
 }
 
 /** Acts on the codes that end a sign-in; every other reply reaches the page as it came. */
@@ -243,11 +250,14 @@ export function upload<Reply>(path: string, { file, name = 'file', formData = {}
 const verdicts = ['result_code', 'resultCode', 'statu', 'state', 'status', 'code'] as const
 const successes = ['1000', '200', '0', '0000', 's', 'success']
 
+// Without a mark of its own a refused reply would have no type left, and no message to show.
+declare const accepted: unique symbol
+
 /**
  * Judges a reply of any server family by the first verdict field that it has. A reply without one is a success (bare
  * lists), no reply never is.
  */
-export function succeeded<Reply>(reply: Reply): reply is NonNullable<Reply> {
+export function succeeded<Reply>(reply: Reply): reply is NonNullable<Reply> & { [accepted]: true } {
   if (reply == null || reply === '') return false
   const field = verdicts.find(name => (reply as Fields)[name] != null)
   return field === undefined || successes.includes(String((reply as Fields)[field]))

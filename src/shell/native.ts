@@ -16,6 +16,14 @@ export const nativePlugin = <T = Plugin>(name: string) => window.Capacitor?.Plug
 
 export type PermissionAnswer = { result: 1 | 0 | -1 } | { code: number, message: string }
 
+/** A web page as a card in a chat. */
+export interface ShareCard {
+  title: string
+  summary: string
+  imageUrl: string
+  href: string
+}
+
 /**
  * What a phone does for the app. Each entry has the native shell's way and a browser's; the demo lays its visible
  * stand-ins over them.
@@ -31,8 +39,16 @@ export const native = {
       return { code: -1, message: String(error) }
     }
   },
+  async hasPermission(name: string) {
+    const answer = (await nativePlugin('Permissions')?.check({ name })) as { granted?: boolean } | undefined
+    return answer?.granted === true
+  },
   exitApp() {
     void nativePlugin('App')?.exitApp()
+  },
+  /** The launch picture stays until the first page takes it away. */
+  closeSplash() {
+    void nativePlugin('SplashScreen')?.hide()
   },
   setBadge(count: number) {
     void nativePlugin('Badge')?.set({ count })
@@ -49,6 +65,20 @@ export const native = {
   /** One named event for the usage statistics. */
   statistics(event: string, fields: unknown) {
     void nativePlugin('Statistics')?.event({ event, fields })
+  },
+  /** The apps that one can share to; "weixin" is the messaging app with its mini programs. */
+  async shareServices() {
+    const answer = (await nativePlugin('Share')?.services()) as { ids: string[] } | undefined
+    return answer?.ids ?? []
+  },
+  /** Sends a web page to a chat. */
+  async shareCard(card: ShareCard) {
+    const plugin = nativePlugin('Share')
+    if (plugin) await plugin.card(card)
+    else await navigator.share({ title: card.title, text: card.summary, url: card.href })
+  },
+  async launchMiniProgram(program: { id: string, path: string, type: number }) {
+    await nativePlugin('Share')?.miniProgram(program)
   },
   async getLocation(): Promise<{ latitude: number, longitude: number }> {
     const { coords } = await new Promise<GeolocationPosition>((resolve, reject) =>

@@ -1,14 +1,15 @@
 import { createApp, watch } from 'vue'
 import { device } from '../device'
-import { showModal } from '../feedback'
+import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
+import { navigateTo } from '../navigation'
 import { start } from '../start'
 import Panel from './panel.vue'
 import { KEY, type Standins, standins } from './state'
 
 declare global {
   interface Window {
-    standins?: Standins
+    standins?: Standins & { open: typeof open }
   }
 }
 
@@ -28,15 +29,21 @@ async function requestPermission(name: string): Promise<PermissionAnswer> {
   return { result: allowed ? 1 : 0 }
 }
 
+/** Opens a page as one that waits for its answers, and keeps them in `sent`. */
+const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
+  get: (_, name: string) => (value: unknown) => standins.sent.push({ kind: 'answer', name, value }),
+}))
+
 export function install(native: typeof phone) {
   device.platform = standins.platform
   watch(standins, kept => {
     device.platform = kept.platform
     sessionStorage.setItem(KEY, JSON.stringify({ ...kept, sent: [] }))
   })
-  window.standins = standins
+  window.standins = Object.assign(standins, { open })
   Object.assign(native, {
     requestPermission,
+    hasPermission: async name => standins.permissions[name] === 1,
     exitApp: () => standins.sent.push({ kind: 'exitApp' }),
     openOutside(url: string) {
       standins.sent.push({ kind: 'openOutside', url })
@@ -44,6 +51,15 @@ export function install(native: typeof phone) {
     },
     pushClientId: async () => 'demo-installation',
     statistics: (event: string, fields: unknown) => standins.sent.push({ kind: 'statistics', event, fields }),
+    shareServices: async () => ['weixin'],
+    async shareCard(card) {
+      standins.sent.push({ kind: 'shareCard', ...card })
+      toast(`演示手机：已分享“${card.title}”`)
+    },
+    async launchMiniProgram(program) {
+      standins.sent.push({ kind: 'miniProgram', ...program })
+      toast('演示手机：已打开小程序')
+    },
     getLocation: async () => ({ ...standins.place }),
   } satisfies Partial<typeof phone>)
   if (start === 'app') createApp(Panel).mount(document.body.appendChild(document.createElement('aside')))

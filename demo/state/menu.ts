@@ -1,0 +1,144 @@
+import { drawing, type Estate } from '../core/index.ts'
+
+drawing('/images/vaziv/tab_door.png', {
+  svg: `<circle cx="48" cy="48" r="48" fill="#3772ec"/><path d="M34 68V32a5 5 0 0 1 5-5h18a5 5 0 0 1 5 5v36M26 68h44M53 46v5"
+    fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`,
+})
+
+interface Entry {
+  privilegeCode: string
+  privilegeName: string
+  privilegePicUrl?: string
+  privilegeHighPicUrl?: string
+  privilegePath?: string
+  isNeedLogin?: boolean
+  allowedAccessTypeId?: number
+  children?: Entry[]
+  [field: string]: unknown
+}
+
+const entry = (privilegeCode: string, privilegeName: string, icon: string, privilegePath = '', more = {}): Entry =>
+  ({ privilegeCode, privilegeName, privilegePicUrl: `/icons/${icon}.svg`, privilegePath, ...more })
+
+const group = (privilegeCode: string, privilegeName: string, children: Entry[]): Entry => ({ privilegeCode, privilegeName, children })
+
+const tab = (privilegeCode: string, privilegeName: string, icon: string, privilegePath: string, children: Entry[] = []) =>
+  entry(privilegeCode, privilegeName, icon, privilegePath, { privilegeHighPicUrl: `/icons/${icon}-on.svg`, children })
+
+// Who may open an entry: `allowedAccessTypeId` is 1 for everybody.
+const signedIn = { isNeedLogin: true, allowedAccessTypeId: 1 }
+const owners = { isNeedLogin: true, allowedAccessTypeId: 3 }
+const household = { isNeedLogin: true, allowedAccessTypeId: 4 }
+const identified = { isNeedLogin: true, allowedAccessTypeId: 5 }
+
+// Where an icon of the home tab leads: a page of the app, a link (to one of the partners), a mini program.
+const page = { pathTypeCode: '1' }
+const link = (thirdPathTypeCode = 0) => ({ pathTypeCode: '2', thirdPathTypeCode })
+const miniProgram = { pathTypeCode: '3' }
+
+const home = (origin: string) => [
+  group('home_nav', '导航', [
+    entry('home_scan', '扫一扫', 'scan-white'),
+    entry('home_message', '消息', 'message-white'),
+    entry('home_integral', '签到', 'points-white'),
+  ]),
+  group('home_recommended', '推荐', [
+    group('home_kong', '金刚区', [
+      entry('home_repair', '报事报修', 'repair-tile', '/page_repair/vaziv/new_repair_add', page),
+      entry('home_fee', '物业缴费', 'fee-tile', JSON.stringify({ id: 'gh_property_fee', path: 'pages/index/index' }), miniProgram),
+      entry('home_visitor', '访客预约', 'visitor-tile', '/page_visitorAppointment/addvisitor_ppointment', page),
+      entry('home_circle', '邻里圈子', 'comment-tile', '/page_ugc/ugc_home', page),
+      entry('home_activity', '园区活动', 'activity-tile', '/page_activity/myActivity', page),
+      entry('home_shop', '禾品买买', 'shop-tile', `${origin}/partner/shop/wap.php?g=Wap&c=Home&a=index`, link(2)),
+      entry('home_clean', '到家服务', 'clean-tile', `${origin}/partner/home/index`, link(1)),
+      entry('home_travel', '旅游出行', 'travel-tile', `${origin}/partner/travel/index`, link(3)),
+      entry('home_paradise', '积分乐园', 'points-tile', '/page_integration/integral_paradise', page),
+      entry('home_live', '直播', 'live-tile', '/page_tui/tui_live_list', page),
+      entry('home_invite', '邀请好友', 'invite-tile', '/page_invite/invite_user', page),
+      entry('home_agreement', '服务协议', 'document-tile', `${origin}/yhxy`, link()),
+    ]),
+    group('home_discount', '瓷片区', []),
+    group('home_premium', '禾邻精选', []),
+  ]),
+  group('home_purchase', '好物优选', []),
+  group('home_journey', '旅游出行', []),
+]
+
+const property = [
+  group('property_nav', '导航', [entry('home_message', '消息', 'message')]),
+  group('property_service', '物业服务', [
+    entry('property_payment', '物业缴费', 'fee-tile', '', signedIn),
+    entry('property_repair', '报事报修', 'repair-tile', '/page_repair/vaziv/repair_add', identified),
+    entry('property_visit', '访客预约', 'visitor-tile', '/page_visitorAppointment/addvisitor_ppointment', household),
+    entry('property_announcement', '公告公示', 'notice-tile', '/page_announcement/notice_list'),
+    entry('property_call', '联系管家', 'phone-tile', '', signedIn),
+    entry('property_card', '业主卡', 'card-tile', '/page_vaziv_card/vaziv/apply_vaziv_card', owners),
+    entry('property_decorate', '装修须知', 'decorate-tile', '/page_decoration_notice/decoration_notice', household),
+    entry('property_wonderful', '精彩生活', 'life-tile', '/page_wonderfulLife/wonderfulLife_list'),
+    entry('property_workplan', '工作计划', 'plan-tile', '', signedIn),
+  ]),
+]
+
+const repairs = (code: string, name: string, icon: string, handleType: string, privilegeDescribe: string) =>
+  entry(code, name, `${icon}-tile`, `/page_myService/myService?handleType=${handleType}`, { ...signedIn, privilegeDescribe })
+
+const mine = [
+  // The counters of the service come in this order.
+  group('mine_myservice', '我的服务', [
+    repairs('mine_pending', '待处理', 'clock', 'dcl', '等待受理'),
+    repairs('mine_processing', '处理中', 'repair', 'clz', '查看进度'),
+    repairs('mine_unpaid', '待付款', 'fee', 'dfk', '前往支付'),
+    repairs('mine_unrated', '待评价', 'star', 'dpj', '说说感受'),
+  ]),
+  group('mine_invitation', '邀请好友', [entry('mine_invite', '邀请好友得禾豆', 'invite-tile', '/page_invite/invite_user', signedIn)]),
+  group('mine_prizes', '我的奖品', [
+    entry('prize_integral', '积分奖品', 'gift-tile', '/page_integration/draw_record', signedIn),
+    entry('prize_other', '活动奖品', 'prize-tile', '/page_winning_record/index', signedIn),
+  ]),
+  group('row_list', '常用', [
+    entry('mine_order', '我的订单', 'shop-tile', '/page_orderForm/my_orderForm', signedIn),
+    entry('mine_coupon', '优惠券', 'coupon-tile', '/page_newCoupon/my_coupon_list', signedIn),
+    entry('mine_withholding', '代缴代扣', 'card-tile', '/page_payment_withholding/payment_withholding', household),
+    entry('mine_invoice', '电子发票', 'document-tile', '/page_electronicInvoice/electronicInvoice', household),
+  ]),
+  group('mine_list', '更多', [
+    entry('mine_house', '我的房产', 'house', '/page_house/my_house', signedIn),
+    entry('mine_auth', '住户授权', 'household', '/page_household/house_impower_list', owners),
+    entry('mine_door', '开门记录', 'door', '/page_mine_opendoor/open_record', signedIn),
+    entry('mine_evaluate', '扫码评价', 'scan', '/page_myEvaluate/evaluateHistory', signedIn),
+    entry('mine_help', '帮助与反馈', 'help', '/pages/base_info/help_feedBack'),
+    entry('mine_feedback', 'APP改进建议', 'comment', '/pages/base_info/feed_back'),
+    entry('mine_about', '关于我们', 'tip', '/pages/base_info/about_us'),
+  ]),
+]
+
+/** What an estate doesn't offer. Without an estate (0) there is no house whose card or invoice one could ask for. */
+const missing: Record<number, string[]> = {
+  0: ['property_card', 'property_decorate', 'property_workplan', 'mine_withholding', 'mine_invoice', 'mine_auth'],
+  562: ['property_workplan', 'home_live'],
+  618: ['tab_house', 'home_clean'],
+}
+
+/** The tabs of an estate with all below them, or of somebody without one. */
+export function menuOf(estate: Estate | undefined, origin: string) {
+  const serviceId = estate?.service_id ?? 0
+  // One estate's menu names the partner's own page, as the operator's older menus do.
+  const homeService = serviceId === 562 ? `${origin}/partner/shop/wap.php?g=Wap&c=Home&a=index&no_house=1` : '/pages/vaziv/travel'
+  const tabs = [
+    tab('tab_home', '禾邻专区', 'home', '/pages/vaziv/commerce', home(origin)),
+    tab('tab_house', '到家服务', 'service', homeService),
+    { ...tab('tab_door', '开门', 'door', '/pages/vaziv/open_door'), privilegePicUrl: '/images/vaziv/tab_door.png' },
+    tab('tab_property', '物业服务', 'property', '/pages/vaziv/property', property),
+    tab('tab_mine', '我的', 'mine', '/pages/vaziv/mine', mine),
+  ]
+
+  let lastId = 0
+  const number = (entries: Entry[], parentPrivilegeId: string): Entry[] => entries
+    .filter(({ privilegeCode }) => !missing[serviceId]?.includes(privilegeCode))
+    .map((one, at) => {
+      const privilegeId = String(++lastId)
+      const children = one.children && number(one.children, privilegeId)
+      return { ...one, privilegeId, parentPrivilegeId, position: at + 1, privilegeType: children ? '1' : '2', serviceId, children }
+    })
+  return number(tabs, '0')
+}

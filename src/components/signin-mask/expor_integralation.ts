@@ -1,0 +1,64 @@
+import { watch } from 'vue'
+import {
+  postAddPointsApi, postReceiveTaskRewardApi, postSearchPointsApi, postTaskCompleteApi, type PointsTask,
+} from '@/api/points_api'
+import { feedback, toast } from '@/shell/feedback'
+import { type Project, useStore } from '@/store'
+
+// Points ("禾豆") for what a resident has just done. They never stop or spoil the action that earned them.
+
+/** The tasks that pages complete by themselves. The server knows whether one still gives points. */
+export const pointsTasks = {
+  openHome: 'QD00001',
+  reportRepair: 'QD00003',
+  readNotice: 'QD00004',
+  showVisitorPass: 'QD00011',
+  sendFeedback: 'QD00013',
+  readMessage: 'QD00014',
+  changeAvatar: 'QD00015',
+  changeName: 'QD00016',
+  answerMember: 'QD00017',
+  evaluateRepair: 'QD00018',
+} as const
+
+/** The award waits until the page's own message has been read. */
+function announce(points: number) {
+  const show = () => toast(`任务完成！获得${points}禾豆`)
+  if (!feedback.toast) return show()
+  const stop = watch(() => feedback.toast, shown => {
+    if (shown) return
+    stop()
+    show()
+  }, { flush: 'sync' })
+}
+
+/**
+ * Reports a finished task, announces the points won and resolves their number; 0 for none, also after a failure:
+ *
+ *   if (!(await completePointsTask(pointsTasks.evaluateRepair))) toast('评价成功')
+ */
+export async function completePointsTask(taskCode: string, { contact, cust_name }: Project = useStore().project) {
+  const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
+  const points = Number(reply?.code) === 200 ? Math.max(0, Number(reply?.data) || 0) : 0
+  if (points) announce(points)
+  return points
+}
+
+/** The resident's balance; nothing where the server doesn't tell. */
+export async function getPointsTotal() {
+  const reply = await postSearchPointsApi({ userPhone: useStore().project.contact }).catch(() => undefined)
+  return Number(reply?.code) === 200 ? reply?.data?.total : undefined
+}
+
+/** Completes a task of the task list and collects its reward. Resolves whether both went well. */
+export async function completeAndCollectTask({ id, taskCode }: PointsTask) {
+  const userId = useStore().project.contact
+  try {
+    const done = await postTaskCompleteApi({ taskCode, userId })
+    if (Number(done?.code) !== 200) return false
+    const collected = await postReceiveTaskRewardApi({ id, userId })
+    return Number(collected?.code) === 200
+  } catch {
+    return false
+  }
+}

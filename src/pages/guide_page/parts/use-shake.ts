@@ -1,0 +1,16 @@
+import { onHide, onShow, onUnload } from '@/shell/page'
+
+const SHAKEN = 10
+
+/** Answers the first strong movement of the phone after each show of the page. */
+export function useShake(onShake: () => unknown) {
+  const read = ({ accelerationIncludingGravity: force }: DeviceMotionEvent) => {
+    if (![force?.x, force?.y, force?.z].some(axis => Math.abs(axis ?? 0) > SHAKEN)) return
+    stop()
+    onShake()
+  }
+  const stop = () => window.removeEventListener('devicemotion', read)
+  onShow(() => window.addEventListener('devicemotion', read))
+  onHide(stop)
+  onUnload(stop)
+}

@@ -1,0 +1,39 @@
+import { showActionSheet } from '@/shell/feedback'
+import { chooseFiles } from '@/shell/media'
+import { permissionExplain } from './permission-explain'
+
+export type MediaType = 'image' | 'video' | 'all'
+export type MediaSource = 'album' | 'camera'
+
+const camera = (name: string, accept: string) => ({ name, accept, source: 'camera' as const, permission: 'android.permission.CAMERA' })
+const album = (name: string, accept: string) =>
+  ({ name, accept, source: 'album' as const, permission: 'android.permission.READ_EXTERNAL_STORAGE' })
+
+const choices = {
+  image: [camera('拍摄', 'image/*'), album('从相册中选择', 'image/*')],
+  video: [camera('拍摄', 'video/*'), album('从相册中选择', 'video/*')],
+  all: [
+    album('从相册中选择', 'image/*,video/*'),
+    camera('拍照', 'image/*'),
+    camera('摄像', 'video/*'),
+    album('附件', '.jpg,.jpeg,.png,.gif,.mp4'), // endings lead to the phone's files, where a type leads to its album
+  ],
+}
+
+interface Wish {
+  mediaType?: MediaType
+  /** Of several sources an action sheet offers one; a single one opens at once. */
+  sourceType?: MediaSource[]
+  count?: number
+  /** Says on Android why the phone asks for a permission. */
+  explain?: boolean
+}
+
+/** Photos or videos from the phone; an empty list when somebody thought better of it. */
+export async function chooseMedia({ mediaType = 'image', sourceType = ['album', 'camera'], count = 1, explain = false }: Wish) {
+  const offered = choices[mediaType].filter(choice => sourceType.includes(choice.source))
+  const choice = offered[offered.length > 1 ? await showActionSheet(offered.map(({ name }) => name)) : 0]
+  if (!choice) return []
+  if (explain) await permissionExplain(choice.permission)
+  return chooseFiles({ accept: choice.accept, count, camera: choice.source === 'camera' ? 'environment' : undefined })
+}

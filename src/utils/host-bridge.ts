@@ -1,0 +1,36 @@
+type HostCall = (method: string, values: string) => string
+type Answer = (value: unknown) => void
+
+interface HostWindow {
+  /** With this prefix a call travels as a prompt. */
+  _dswk?: string
+  _dsbridge?: HostCall | { call: HostCall }
+  /** How many callbacks have been handed out: `dscb0`, `dscb1` and so on stand beside it. */
+  dscb?: number
+  [callback: `dscb${number}`]: Answer
+}
+
+const host = window as unknown as HostWindow
+
+/** Whether this page runs inside the staff's host app. */
+export const hasHost = () => Boolean(host._dswk || host._dsbridge)
+
+function register(callback: Answer) {
+  const number = host.dscb ?? 0
+  host.dscb = number + 1
+  host[`dscb${number}`] = callback
+  return { _dscbstub: `dscb${number}` }
+}
+
+/** The line to the host app. It answers at once, always with text. */
+export function createHostBridge() {
+  return {
+    call(method: string, values: Record<string, unknown> = {}, callback?: Answer) {
+      const text = JSON.stringify({ ...values, ...(callback && register(callback)) })
+      if (host._dswk) return window.prompt(host._dswk + method, text) ?? ''
+      const bridge = host._dsbridge
+      if (!bridge) throw new Error(`No host app to ask for "${method}"`)
+      return typeof bridge === 'function' ? bridge(method, text) : bridge.call(method, text)
+    },
+  }
+}

@@ -1,0 +1,30 @@
+import { postCustInfoApi, type ProfileReply } from '@/api/account_api'
+import type { LoginReply } from '@/api/login_api'
+import { type Project, useStore } from '@/store'
+import { tokenObj, vazivProjectStorage, vazivUser2Storage } from './common'
+
+// What follows once the server has accepted a resident, whatever way of signing in was taken.
+
+/** Takes over the sign-in and returns the person's estates. From here on the person is signed in. */
+export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: LoginReply): Project[] {
+  const store = useStore()
+  store.logoutClear() // nothing of whoever was signed in before
+  store.setAccessToken(token)
+  store.setIsPassword(hasPassword)
+  store.setPushSound(push_sound)
+  vazivProjectStorage(user)
+  return user ? JSON.parse(user) : []
+}
+
+export function queryProfile() {
+  const { service_id, rel_type } = useStore().project
+  return postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
+}
+
+/** Makes the person's profile the signed-in user. Returns whether the reply had one. */
+export function keepProfile({ datumList, cust_id }: ProfileReply, newCust: LoginReply['newCust'], areaCode: string) {
+  const profile = datumList?.[0]
+  if (!profile) return false
+  vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, useStore().project)
+  return true
+}

@@ -1,0 +1,65 @@
+import { ref } from 'vue'
+import { postValidatePhoneApi } from '@/api/account_api'
+import { succeeded } from '@/config/request'
+import { hideLoading, showLoading, toast } from '@/shell/feedback'
+import { usePage } from '@/shell/page'
+import { useSliderCaptcha } from './slider-captcha'
+
+/** Counts down to an end time: the timers of a phone in a pocket stand still, its clock doesn't. */
+export function useCountdown(seconds: number) {
+  const { later } = usePage()
+  const left = ref(0)
+  let end = 0
+  function tick() {
+    const ms = end - Date.now()
+    left.value = Math.max(0, Math.ceil(ms / 1000))
+    if (left.value) later(ms % 1000 || 1000, tick)
+  }
+  function start() {
+    end = Date.now() + seconds * 1000
+    tick()
+  }
+  return { left, start }
+}
+
+interface SmsCode {
+  /** 1 sign-in, 2 new phone, 3 password, 4 account deletion. */
+  type: '1' | '2' | '3' | '4'
+  /** Where the code goes, asked when it is sent. */
+  to: () => { phoneNumber: string, areaCode: string }
+  sent?: string
+  /** For a refusal without words of its own. */
+  failed: string
+  /** From when on the button offers another code: once the captcha is passed, the server has answered, or a code is sent. */
+  againAfter?: 'captcha' | 'reply' | 'code'
+  /** Runs before the code is sent; false keeps it back. */
+  check?: () => Promise<boolean>
+  pageName?: 'forgetPwd'
+}
+
+/** An SMS code behind the slider captcha. `seconds` counts down until the next one may be asked for. */
+export function useSmsCode({ type, to, sent, failed, againAfter = 'reply', check, pageName }: SmsCode) {
+  const page = usePage()
+  const { left: seconds, start } = useCountdown(60)
+  const again = ref(false)
+
+  async function send(id: string) {
+    again.value ||= againAfter === 'captcha'
+    showLoading()
+    try {
+      if (check && !(await check())) return
+      const reply = await postValidatePhoneApi({ ...to(), id, type })
+      if (page.ended) return
+      const isSent = succeeded(reply)
+      again.value ||= isSent || againAfter === 'reply'
+      toast(isSent ? sent : reply?.message || failed)
+      if (isSent) start()
+    } catch {
+      // Nothing to say here: the request layer reports a weak network.
+    } finally {
+      hideLoading()
+    }
+  }
+
+  return { seconds, again, ask: useSliderCaptcha(send, pageName) }
+}

@@ -1,0 +1,35 @@
+import { settings } from '@/config/settings'
+import { navigateTo, routeOptions, switchTab } from '@/shell/navigation'
+import { parseAddress } from '@/shell/query'
+import { useStore } from '@/store'
+
+/** The residents' tab pages, with the place that each has in the tab bar when the estate's menu doesn't name it. */
+const usualPlaces: Record<string, number> = {
+  'pages/vaziv/commerce': 0,
+  'pages/vaziv/travel': 1,
+  'pages/vaziv/property': 3,
+  'pages/vaziv/mine': 4,
+}
+
+export const residentTabs = Object.keys(usualPlaces)
+
+/** The route of the tab page that an address means, if it means one. The partner's home service has a tab of ours. */
+export function tabOf(address: string) {
+  if (address === settings.shopHomeUrl) return 'pages/vaziv/travel'
+  return routeOptions(address)?.tab ? parseAddress(address).route : undefined
+}
+
+/** Highlights the entry of a tab page in the tab bar. */
+export function markTab(route: string) {
+  const store = useStore()
+  const place = store.tabbarList.findIndex(({ pagePath }) => tabOf(pagePath) === route)
+  store.setTabbarIndex(place < 0 ? usualPlaces[route] ?? 0 : place)
+}
+
+/** Opens an address that came as text (a menu, an advertisement, a push): a tab, or a page above the current one. */
+export function openAddress(address: string) {
+  const tab = tabOf(address)
+  if (!tab) return navigateTo(address)
+  markTab(tab)
+  return switchTab(tab)
+}

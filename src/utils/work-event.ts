@@ -1,0 +1,95 @@
+import type { WorkEvent } from '@/api/repair_api'
+
+// The codes of work events: repairs, complaints and appeals. Their records are typed in api/repair_api. A code travels as
+// a number or as text, and a field that ends in `_name` brings its text: show that one where the server sends it.
+
+export const sameCode = (one: unknown, other: unknown) => one != null && String(one) === String(other)
+
+/** `key` names the tab of the staff lists. A fifth status, 1400, waits for the resident's evaluation. */
+export const workEventStatus = [
+  { code: 900, name: '待派单', key: 'dpd' },
+  { code: 1000, name: '待处理', key: 'dcl' },
+  { code: 1100, name: '处理中', key: 'clz' },
+  { code: 1200, name: '待验收', key: 'dys' },
+  { code: 2000, name: '已完成', key: 'ywc' },
+]
+
+/** `emergency_degree`. Lists mark the urgent ones. */
+export const engryList = [
+  { code: '4', name: '一般', urgent: false },
+  { code: '3', name: '紧急', urgent: true },
+  { code: '1', name: '非常紧急', urgent: true },
+]
+
+/** `responsible_party` */
+export const handList = [
+  { code: '1', name: '物业' },
+  { code: '2', name: '地产' },
+  { code: '3', name: '无法处理' },
+]
+
+/** `need_visit`: whether somebody calls the resident afterwards. */
+export const needVisitList = [
+  { code: '1', name: '是' },
+  { code: '2', name: '否' },
+]
+
+/** The server's configuration lists that feed the pickers; each is the query of one. */
+export const workConfig = {
+  bulletinType: { table_name: 'work_10', column_name: 'bulletin_type' },
+  workType: { table_name: 'work_10', column_name: 'work_type' },
+  materialType: { table_name: 'work_10', column_name: 'material_type' },
+  serviceBoundary: { table_name: 'work_10', column_name: 'service_boundary' },
+  dutyJudge: { table_name: 'work_10', column_name: 'duty_judge' },
+  closeNote: { table_name: 'work_10', column_name: 'close_note' },
+  maintainMaterial: { table_name: 'work_maintain_10', column_name: 'maintain_material' },
+  timeLimit: { table_name: 'work_event_10', column_name: 'minute_cd1000' },
+  position: { table_name: 'work_staff', column_name: 'position' },
+}
+
+/** The pictures of a record: addresses joined by ";", maybe with one at the end. */
+export const pictureList = (text?: string) => (text ?? '').split(';').filter(Boolean)
+
+/** What staff make of an event: one work order. The server takes the fields in this order, all of them text. */
+export interface DispatchGroup {
+  work_content: string
+  emergency_degree: string
+  emergency_degree_name: string
+  bulletin_type: string
+  bulletin_type_name: string
+  responsible_party: string
+  responsible_party_name: string
+  work_type_parent: string
+  work_type_name_parent: string
+  work_type: string
+  work_type_name: string
+  service_date: string
+  service_time: string
+  person_liable: string
+  person_liable_name: string
+  need_visit: string
+  need_visit_name: string
+  note: string
+  /** The visit date and the work type as the page shows them. */
+  time: string
+  orderType: string
+}
+
+/** A work order as the dispatch of an event begins: an indoor repair by the property company. */
+export function newDispatchGroup({ work_content, event_content, service_date = '' }: WorkEvent, service_time: string): DispatchGroup {
+  return {
+    work_content: work_content || event_content || '',
+    emergency_degree: '1', emergency_degree_name: '非常紧急',
+    bulletin_type: '1', bulletin_type_name: '户内维修',
+    responsible_party: '1', responsible_party_name: '物业',
+    work_type_parent: '', work_type_name_parent: '',
+    work_type: '', work_type_name: '',
+    service_date, service_time,
+    person_liable: '', person_liable_name: '',
+    need_visit: '1', need_visit_name: '是',
+    note: '', time: service_date, orderType: '',
+  }
+}
+
+/** The `allParam` of a dispatch. */
+export const dispatchText = (groups: DispatchGroup[]) => (groups.length ? JSON.stringify(groups) : '')

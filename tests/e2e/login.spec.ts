@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test'
+import { enterWorld, expect, open, test, toast, top } from './app'
+
+const phone = '13800000001'
+const newcomer = '13800000004'
+const seedPassword = 'Heling#2024'
+
+const field = (page: Page, name: string) => top(page).getByRole('textbox', { name, exact: true })
+const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
+const agree = (page: Page) => top(page).getByRole('checkbox').click()
+
+/** Drags the piece into its hole, or `beside` it, as a mouse does. */
+async function slide(page: Page, beside = 0) {
+  await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
+  const captcha = top(page).frameLocator('iframe')
+  const handle = captcha.getByRole('slider')
+  const picture = captcha.getByAltText('缺了一块的图片')
+  await expect(captcha.getByText('向右拖动滑块，完成拼图')).toBeVisible()
+  await top(page).evaluate(frame => Promise.all(frame.getAnimations().map(one => one.finished)))
+
+  const { left, width } = await (await page.request.post('/__demo/captcha')).json()
+  const grip = (await handle.boundingBox())!
+  const x = grip.x + grip.width / 2
+  const y = grip.y + grip.height / 2
+  await page.mouse.move(x, y)
+  await page.mouse.down()
+  await page.mouse.move(x + (left + beside) * (await picture.boundingBox())!.width / width, y, { steps: 8 })
+  await page.mouse.up()
+}
+
+async function lastCode(page: Page) {
+  const [{ code }] = await (await page.request.get('/__demo/codes')).json()
+  return code as string
+}
+
+async function signIn(page: Page, { as = phone, password = seedPassword, query = '' } = {}) {
+  await open(page, `/pages/login/login${query}`)
+  await tap(page, '账号密码登录')
+  await field(page, '手机号').fill(as)
+  await field(page, '密码').fill(password)
+  await agree(page)
+  await tap(page, '登录')
+}
+
+const showMine = async (page: Page) => {
+  await top(page).getByRole('navigation').getByText('我的').click()
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/mine')
+}
+
+test('signs in with an SMS code and stays signed in', async ({ page }) => {
+  await page.clock.install()
+  await open(page, '/pages/vaziv/mine')
+  await tap(page, '登录/注册')
+  await expect(top(page).getByRole('heading', { name: '手机快捷登录' })).toBeVisible()
+
+  await tap(page, '获取验证码')
+  await expect(toast(page)).toHaveText('请输入手机号')
+  await field(page, '手机号').fill('12012345678')
+  await tap(page, '获取验证码')
+  await expect(toast(page)).toHaveText('请输入正确的手机号码')
+
+  await field(page, '手机号').fill(phone)
+  await tap(page, '获取验证码')
+  await slide(page, -30)
+  await slide(page)
+  await expect(toast(page)).toHaveText('验证码已发送，请注意查收~')
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+  await expect(top(page).getByRole('timer')).toHaveText(/^5\ds$/)
+
+  await page.clock.fastForward(60_000) // as if the phone had been in a pocket
+  await expect(top(page).getByRole('button', { name: '重新获取' })).toBeVisible()
+
+  await field(page, '验证码').fill(await lastCode(page))
+  await tap(page, '登录')
+  await expect(toast(page)).toHaveText('请您阅读并同意底部服务协议及隐私政策')
+  await agree(page)
+  await tap(page, '登录')
+
+  await showMine(page)
+  await expect(top(page)).toContainText('小禾')
+  await page.reload()
+  await showMine(page)
+  await expect(top(page)).toContainText('小禾')
+})
+
+test('keeps what was typed when the password is wrong', async ({ page }) => {
+  await signIn(page, { password: 'Heling#2023' })
+  await expect(toast(page)).toHaveText('手机号码或密码错误')
+  await expect(field(page, '手机号')).toHaveValue(phone)
+  await expect(field(page, '密码')).toHaveValue('Heling#2023')
+  await expect(top(page).getByRole('checkbox')).toBeChecked()
+})
+
+test('leads somebody without an estate to the choice of an identity', async ({ page }) => {
+  await signIn(page, { as: newcomer })
+  await expect(top(page)).toHaveAttribute('data-route', 'page_house/select_identity')
+})
+
+test('leads back to the campaign that asked for the sign-in', async ({ page, baseURL }) => {
+  const campaign = encodeURIComponent(`${baseURL}/tq-vaziv/#/page_activity_topic/dial?tovi_type=activity`)
+  await signIn(page, { query: `?goPage=1&pageType=activity&pageUrl=${campaign}` })
+  await expect(top(page).locator('iframe')).toHaveAttribute('src', /dial\?tovi_type=activity&accessToken=\w+&serviceId=561$/)
+})
+
+test('resets a forgotten password', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await tap(page, '忘记密码')
+  await field(page, '手机号').fill(phone)
+  await tap(page, '获取验证码')
+  await slide(page)
+  await expect(toast(page)).toHaveText('验证码已发送,请注意查收!')
+  expect(await (await page.request.get('/__demo/codes')).json()).toHaveLength(1)
+
+  await field(page, '验证码').fill(await lastCode(page))
+  await field(page, '新密码').fill('Xinmima#1')
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText('修改密码成功')
+  await expect(field(page, '手机号')).toHaveValue(phone)
+
+  await signIn(page)
+  await expect(toast(page)).toHaveText('手机号码或密码错误')
+  await field(page, '密码').fill('Xinmima#1')
+  await tap(page, '登录')
+  await showMine(page)
+  await expect(top(page)).toContainText('小禾')
+})
+
+test('is signed out by a sign-in on another phone', async ({ page, browser, world, baseURL }) => {
+  await signIn(page)
+  await showMine(page)
+
+  const other = await browser.newContext({ baseURL })
+  await enterWorld(other, world, baseURL!)
+  const otherPage = await other.newPage()
+  await signIn(otherPage)
+  await showMine(otherPage)
+  await other.close()
+
+  await page.goto('/')
+  await expect(toast(page)).toHaveText('您的帐号在另一地点登录，已被迫下线！')
+  await expect(page.locator('.frame')).toHaveCount(1)
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+})

@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test, toast, top } from './app'
+
+const resident = '13800000001'
+const button = (page: Page, name: string) => top(page).getByRole('button', { name })
+const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
+
+/** Moves a repair on as the staff would; the newest one without a number. */
+const move = (page: Page, status: string, event_id = '') =>
+  page.request.post('/__demo/repair/next', { data: { status, event_id } })
+const trouble = (page: Page, path: string, data: object) => page.request.post('/__demo/trouble', { data: { path, ...data } })
+
+const evaluations = '/web-cust/mobile/cust/workevent/exitScoreList'
+const growth = '/web-cust/mobile/queryIntegrationAndGrowthValue'
+const points = '/riru-dare/crmeb/visit/addPoints'
+
+test('the list of requests filters by state and kind, and goes on while one scrolls', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  const rows = top(page).getByText(/^\d{4}-\d\d-\d\d/)
+  await expect(button(page, '报事报修 待派单')).toBeVisible()
+  await expect(rows).toHaveCount(10)
+  await rows.first().hover()
+  await page.mouse.wheel(0, 3000)
+  await expect(rows).toHaveCount(20)
+
+  await tab(page, '待评价').click()
+  await expect(rows).toHaveCount(1)
+  await button(page, '全部诉求').click()
+  await button(page, '访客预约 2').click()
+  await expect(tab(page, '全部')).toHaveAttribute('aria-selected', 'true')
+  await expect(rows).toHaveCount(2)
+  await tab(page, '处理中').click()
+  await expect(top(page).getByText('暂无数据～')).toBeVisible()
+})
+
+test('a resident follows a repair, accepts it and rates it', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  await move(page, '待验收')
+  await tab(page, '处理中').click()
+  await button(page, '厨房水槽').click()
+  await expect(top(page).getByRole('heading', { name: '进度追踪' })).toBeVisible()
+  await expect(top(page).getByRole('listitem').first()).toContainText('处理完成，请您验收')
+  await button(page, '确认验收').click()
+  await expect(toast(page)).toHaveText('验收成功')
+
+  await button(page, '待评价 厨房水槽').click()
+  await expect(top(page).getByRole('heading', { name: '服务评价' })).toBeVisible()
+  await top(page).getByRole('radio').nth(2).click()
+  await button(page, '基本解决').click()
+  await top(page).getByRole('radio').nth(4).click()
+  await button(page, '技术专业').click()
+  await button(page, '准时上门').click()
+  await top(page).getByRole('textbox').fill('换得很快')
+  await button(page, '提交评价').click()
+  await expect(toast(page)).toHaveText('任务完成！获得10禾豆')
+  await expect(button(page, '已完成 厨房水槽')).toBeVisible()
+
+  const [{ fields }] = await (await page.request.get('/__demo/received?path=custCheckBatchPass')).json()
+  expect(JSON.parse(fields.pjData)).toMatchObject([{
+    event_channel: '8', evaluate_score: 5, evaluate_item: '501,500', evaluate_item_name: '5星-技术专业-维修,5星-准时上门-维修', note: '换得很快',
+  }])
+})
+
+test('a repair with an open charge is not accepted here', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  await button(page, '入户门锁舌卡顿').click()
+  await button(page, '确认验收').click()
+  await expect(toast(page)).toHaveText('暂不支持，请移步zorApp进行操作')
+  await expect(top(page).getByText('¥120')).toBeVisible()
+})
+
+test('a rating waits for the order, and is answered once it is stored', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  await trouble(page, evaluations, { status: 500 })
+  await button(page, '阳台推拉门').click()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(button(page, '提交评价')).toBeHidden()
+  await button(page, '点击重试').click()
+  await top(page).getByRole('textbox').fill('谢谢')
+
+  for (const path of [growth, points]) await trouble(page, path, { status: 500 })
+  await button(page, '提交评价').click()
+  await expect(toast(page)).toHaveText('评价成功')
+  await expect(button(page, '已完成 阳台推拉门')).toBeVisible()
+})
+
+test('a refused rating shows the server\'s words and keeps what was typed', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  await button(page, '阳台推拉门').click()
+  await top(page).getByRole('textbox').fill('谢谢')
+  const [{ fields }] = await (await page.request.get(`/__demo/received?path=${evaluations}`)).json()
+  await move(page, '已完成', fields.event_id)
+  await button(page, '提交评价').click()
+  await expect(toast(page)).toHaveText('该报事已完成，请勿重复操作')
+  await expect(top(page).getByRole('textbox')).toHaveValue('谢谢')
+})

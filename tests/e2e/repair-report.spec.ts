@@ -1,0 +1,115 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test, toast, top } from './app'
+
+const button = (page: Page, name: string) => top(page).getByRole('button', { name })
+const content = (page: Page) => top(page).getByLabel('问题详情')
+
+const openForm = (page: Page) => open(page, '/page_repair/vaziv/repair_add', '13800000001')
+
+const trouble = (page: Page, path: string, data: object) => page.request.post('/__demo/trouble', { data: { path, ...data } })
+const uploads = '/web-cust/huaweiyun/*'
+
+/** What the server got of the reports, newest first. */
+const orders = async (page: Page): Promise<Record<string, string>[]> =>
+  (await (await page.request.get('/__demo/received?path=addRepair')).json()).map((request: { fields: object }) => request.fields)
+
+/** Chooses pictures as a person does: the add tile, the sheet, the system's picker. */
+async function choosePictures(page: Page, count: number) {
+  const buffer = await page.screenshot()
+  await button(page, '添加图片').click()
+  const picker = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册中选择' }).click()
+  await (await picker).setFiles(Array.from({ length: count }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer })))
+}
+
+test('a resident reports a repair with a photo, an hour and a handler', async ({ page }) => {
+  await open(page, '/page_repair/vaziv/new_repair_add', '13800000001')
+  await button(page, '报事报修').click()
+  await expect(top(page).getByLabel('联系人')).toHaveValue('小禾')
+  await expect(top(page).getByLabel('联系电话')).toHaveValue('13800000001')
+  await expect(button(page, '云杉里1幢1单元101')).toBeVisible()
+  await button(page, '提交').click()
+  await expect(toast(page)).toHaveText('请填写报修问题!')
+  await content(page).fill('厨房水龙头关不紧')
+  await expect(top(page).getByText('8/250')).toBeVisible()
+
+  await trouble(page, uploads, { delay: 1000, times: 2 })
+  await choosePictures(page, 2)
+  await expect(top(page).getByText('上传中...')).toBeVisible()
+  await button(page, '提交').click()
+  await expect(toast(page)).toHaveText('图片上传中，请稍等')
+  await expect(top(page).getByText('上传中...')).toBeHidden()
+  await button(page, '删除图片1').click()
+  await expect(top(page).getByText('您确定要删除么?')).toBeVisible()
+  await button(page, '确认').click()
+  await button(page, '查看图片1').click()
+  await expect(page.getByText('1 / 1')).toBeVisible()
+  await page.getByRole('dialog', { name: '图片预览' }).click()
+
+  await button(page, '预约上门时间').click()
+  const tomorrow = await page.evaluate(() => new Date(Date.now() + 86_400_000).toLocaleDateString('en-CA').slice(5))
+  await button(page, tomorrow).click()
+  await button(page, '09:00-10:00').click()
+  await button(page, '确认').click()
+  await expect(button(page, tomorrow)).toContainText('09:00-10:00')
+
+  await button(page, '您还可以指定处理人').click()
+  await expect(top(page).getByRole('heading', { name: '指定处理人' })).toBeVisible()
+  await button(page, '确认').click()
+  await expect(toast(page)).toHaveText('请选择处理人')
+  await top(page).getByRole('searchbox').fill('马')
+  await button(page, '搜索').click()
+  await expect(top(page).getByRole('radio')).toHaveCount(1)
+  await top(page).getByRole('radio', { name: '马大勇' }).click()
+  await button(page, '确认').click()
+  await expect(button(page, '马大勇')).toBeVisible()
+
+  await button(page, '提交').click()
+  await expect(toast(page)).toHaveText('报事成功')
+  await expect(top(page).getByText('提交成功')).toBeVisible()
+  await expect(top(page).getByText('我们将尽快为您处理，请在我的-我的服务查看进度')).toBeVisible()
+  await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
+  const reported = await orders(page)
+  expect(reported).toHaveLength(1)
+  expect(reported[0]).toMatchObject({ service_time: '09:00-10:00', person_liable: '9002', person_liable_name: '马大勇' })
+  expect(reported[0].picture).toMatch(/^http[^;]+$/)
+
+  await button(page, '去查看').click()
+  await expect(top(page).getByRole('heading', { name: '我的工单' })).toBeVisible()
+  await expect(top(page).getByText('厨房水龙头关不紧')).toBeVisible()
+})
+
+for (const [lost, arrives] of [['report', false], ['reply', true]] as const) {
+  test(`a lost ${lost} keeps what was typed, and the next try ends with one order`, async ({ page }) => {
+    await openForm(page)
+    const words = '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良' // as in an older repair
+    await content(page).fill(words)
+    await page.route('**/addRepair', async route => {
+      if (arrives) await route.fetch()
+      await route.abort('connectionreset')
+    }, { times: 1 })
+    await button(page, '提交').click()
+    await expect(toast(page)).toHaveText('提交失败，请检查您的网络，或者稍后再试！')
+    await expect(content(page)).toHaveValue(words)
+
+    await button(page, '提交').click()
+    await expect(top(page).getByText('提交成功')).toBeVisible()
+    expect(await orders(page)).toHaveLength(1)
+  })
+}
+
+test('a picture that the server refuses stays, holds the report up, and goes up on the next try', async ({ page }) => {
+  await openForm(page)
+  await content(page).fill('阳台漏水')
+  await trouble(page, uploads, { status: 500 })
+  await choosePictures(page, 1)
+  await expect(toast(page)).toHaveText('上传失败')
+  await button(page, '提交').click()
+  await expect(toast(page)).toHaveText('有图片上传失败，请重试或删除')
+  await button(page, '重新上传图片1').click()
+  await expect(button(page, '重新上传图片1')).toBeHidden()
+  await expect(top(page).getByText('上传中...')).toBeHidden()
+  await button(page, '提交').click()
+  await expect(top(page).getByText('提交成功')).toBeVisible()
+  expect((await orders(page))[0].picture).toMatch(/^http/)
+})

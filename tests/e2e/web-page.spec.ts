@@ -1,0 +1,130 @@
+import type { Frame, Page } from '@playwright/test'
+import { expect, open, test, top } from './app'
+
+const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
+const onTop = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
+const inside = (page: Page) => top(page).frameLocator('iframe')
+const address = (page: Page) => top(page).locator('iframe').getAttribute('src')
+
+const webView = (url: string, query = '') => `/pages/common/pv_webview?isNav=true&url=${encodeURIComponent(url)}${query}`
+
+/** The web page on show, once it can run scripts. */
+async function shownFrame(page: Page): Promise<Frame> {
+  const frame = await (await top(page).locator('iframe').elementHandle())!.contentFrame()
+  await frame!.waitForLoadState()
+  return frame!
+}
+
+/** Says what a web page inside the app would say. */
+const post = async (page: Page, ...messages: object[]) =>
+  (await shownFrame(page)).evaluate(all => all.forEach(data => parent.postMessage({ data }, '*')), messages)
+
+const asAndroid = (page: Page) => page.addInitScript(() => sessionStorage.setItem('standins', JSON.stringify({ platform: 'android' })))
+
+test('a guest is told why the home service asks for the position, once, and signs in from there', async ({ page }) => {
+  await asAndroid(page)
+  await open(page, '/pages/vaziv/travel')
+  const notice = page.getByRole('alertdialog', { name: '申请位置权限说明' })
+  await expect(notice).toContainText('会根据您的定位展示不同的产品服务')
+  await expect(top(page).locator('iframe')).toHaveCount(0)
+  await notice.getByRole('button', { name: '我知道了' }).click()
+  await expect(inside(page).getByText('日常保洁')).toBeVisible()
+  await page.reload()
+  await expect(inside(page).getByText('日常保洁')).toBeVisible()
+  await expect(notice).toHaveCount(0)
+
+  await inside(page).getByRole('button', { name: '登录' }).click()
+  await onTop(page, 'pages/login/login')
+  await tap(page, '账号密码登录')
+  await top(page).getByRole('textbox', { name: '手机号' }).fill('13800000001')
+  await top(page).getByRole('textbox', { name: '密码' }).fill('Heling#2024')
+  await top(page).getByRole('checkbox').click()
+  await tap(page, '登录')
+
+  await onTop(page, 'pages/common/pv_webview')
+  await expect(inside(page).getByText('您好，小禾')).toBeVisible()
+  await expect(inside(page).getByRole('heading', { name: '个人中心' })).toBeVisible()
+  await tap(page, '关闭')
+  await onTop(page, 'pages/vaziv/commerce')
+})
+
+test('the partner\'s home button opens its page above the tab, and the cross leads back', async ({ page }) => {
+  await open(page, '/pages/vaziv/travel', '13800000001')
+  await inside(page).getByRole('button', { name: '订单' }).click()
+  await expect(top(page).getByRole('heading')).toHaveText('到家服务')
+  expect(await address(page)).toMatch(/&referer=%2Fpages%2Forder%2Flist$/)
+  await expect(inside(page).getByRole('heading', { name: '我的订单' })).toBeVisible()
+  await tap(page, '关闭')
+  await onTop(page, 'pages/vaziv/travel')
+
+  await inside(page).getByRole('button', { name: '订单' }).click()
+  await onTop(page, 'pages/common/pv_webview')
+  await post(page, { type: 'zizHome', is_back_home: 1 })
+  await onTop(page, 'pages/vaziv/travel')
+  await expect(inside(page).getByRole('heading', { name: '选择服务地址' })).toBeVisible()
+})
+
+test('a tab whose partner can\'t be reached says so and tries again', async ({ page }) => {
+  await page.route('**/web-common/cust/queryConfigInf', route => route.fulfill({ json: {} }), { times: 1 })
+  await open(page, '/pages/vaziv/travel')
+  await top(page).getByText('点击重试').click()
+  await expect(inside(page).getByText('日常保洁')).toBeVisible()
+})
+
+test('a captcha passed for the reset page answers that page alone', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await top(page).getByRole('textbox', { name: '手机号' }).fill('13800000001')
+  await tap(page, '忘记密码')
+  await onTop(page, 'pages/vaziv/forget_pwd')
+  await top(page).getByRole('textbox', { name: '手机号' }).fill('13800000002')
+  await tap(page, '获取验证码')
+  await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
+  await post(page, { type: 'verify', id: 'passed' }, { type: 'close' })
+  await onTop(page, 'pages/vaziv/forget_pwd')
+  const received = await (await page.request.get('/__demo/received?path=phoneCaptcha')).json()
+  expect(received).toEqual([expect.objectContaining({ fields: expect.objectContaining({ id: 'passed', phoneNumber: '13800000002' }) })])
+})
+
+test('a covered web page keeps running and hears that it is hidden', async ({ page, baseURL }) => {
+  // A page of ours in the frame, which shows a web page itself: that one hears only of hooks that have run.
+  const inner = webView(`${baseURL}/partner/shop/`)
+  await open(page, webView(`${baseURL}/tq-vaziv/#${inner}`))
+  const shop = inside(page).frameLocator('iframe')
+  await expect(shop.getByText('东北新米')).toBeVisible()
+  await shop.locator('body').evaluate((body: HTMLElement) => addEventListener('message', ({ data }) => (body.title += `${data.shell} `)))
+  await post(page, { type: 'activity', title: '协议', path: `${baseURL}/yhxy` })
+  await expect(inside(page).getByRole('heading', { level: 1 })).toContainText('协议')
+  await page.goBack()
+  await expect(shop.locator('body')).toHaveAttribute('title', 'hide show ')
+})
+
+test('a web page never signs the app out; one whose sign-in has ended asks for a new one', async ({ page, baseURL }) => {
+  const refused = () => page.waitForResponse(async reply => reply.url().includes('/web-') && (await reply.text()).includes('9900'))
+  const services = inside(page).locator('[data-route="page_myService/myService"]')
+  const reply = refused()
+  await open(page, webView(`${baseURL}/tq-vaziv/#/page_myService/myService`, '&webviewType=activity'), '13800000001')
+  await reply
+  await page.waitForLoadState('networkidle')
+  await expect(services).toBeVisible()
+  await onTop(page, 'pages/common/pv_webview')
+  expect(await page.evaluate(() => localStorage.getItem('app.vaziv.accessToken'))).toMatch(/\w{20}/)
+
+  await page.evaluate(() => localStorage.setItem('web.vaziv.accessToken', '"ended"'))
+  await page.reload()
+  await onTop(page, 'pages/login/login')
+  await page.goBack()
+  await expect(services).toBeVisible()
+  await onTop(page, 'pages/common/pv_webview') // asked once, however many replies there were
+})
+
+test('a stranger\'s page is shown but not obeyed, and can be opened in the browser', async ({ page }) => {
+  await page.context().route('https://stranger.example/**', route =>
+    route.fulfill({ contentType: 'text/html', body: '<h1>News</h1>' }))
+  await open(page, webView('https://stranger.example/news'))
+  await expect(inside(page).getByText('News')).toBeVisible()
+  await post(page, { type: 'zizLogin', path: '/' }, { type: 'close' })
+  await expect(top(page).getByRole('status')).toContainText('看不到内容？')
+  await onTop(page, 'pages/common/pv_webview')
+  await top(page).getByRole('button', { name: '在浏览器中打开' }).first().click()
+  expect(await page.evaluate(() => window.standins!.sent.at(-1))).toEqual({ kind: 'openOutside', url: 'https://stranger.example/news' })
+})

@@ -1,0 +1,101 @@
+import { createApp, defineComponent, h, nextTick, ref, type RenderFunction } from 'vue'
+import { beforeEach, expect, test, vi } from 'vitest'
+import MzPopupList from '@/components/mz-popup-list/mz-popup-list.vue'
+import { type FileRecord, Refusal, useUploads } from '@/components/mz-upload-file/uploads'
+import { feedback } from '@/shell/feedback'
+import { LivePage } from '@/shell/live-page'
+import { pageKey } from '@/shell/page'
+import { storage } from '@/shell/storage'
+
+function mount(setup: () => RenderFunction) {
+  document.body.innerHTML = '<div id="app"></div>'
+  createApp(defineComponent(setup)).provide(pageKey, new LivePage('area/form', {}, { title: '' })).mount('#app')
+}
+
+/** Steps that a test finishes by name, in whatever order. */
+function handwork<Result>() {
+  const open = new Map<string, { done: (result: Result) => void, fail: (error: Error) => void }>()
+  return {
+    names: () => [...open.keys()].join(''),
+    start: ({ name }: File) => new Promise<Result>((done, fail) => open.set(name, { done, fail })),
+    async end(name: string, result: Result | Error) {
+      const { done, fail } = open.get(name)!
+      open.delete(name)
+      if (result instanceof Error) fail(result)
+      else done(result)
+      for (let turn = 0; turn < 8; turn++) await nextTick()
+    },
+  }
+}
+
+const files = (names: string) => [...names].map(name => new File([name], name))
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  feedback.toast = ''
+})
+
+test('pictures keep their order, whatever arrives first, fails, or can\'t be made smaller', async () => {
+  const list = ref<FileRecord[]>([{ filePath: 'a' }])
+  const packing = handwork<File>()
+  const sending = handwork<FileRecord>()
+  let uploader!: ReturnType<typeof useUploads>
+  mount(() => {
+    uploader = useUploads(list, { name: '图片', pack: packing.start, send: sending.start })
+    return () => ''
+  })
+  const paths = () => list.value.map(record => record.filePath).join('')
+
+  uploader.add(files('bcd'))
+  expect(packing.names()).toBe('bc')
+  await packing.end('b', new Error('HEIC'))
+  await packing.end('c', new File([''], 'c'))
+  await packing.end('d', new File([''], 'd'))
+  expect(sending.names()).toBe('bcd')
+  await sending.end('d', { filePath: 'd' })
+  await sending.end('c', new Refusal())
+  expect([paths(), feedback.toast, uploader.ready(), feedback.toast]).toEqual(['ad', '上传失败', false, '图片上传中，请稍等'])
+  await sending.end('b', { filePath: 'b' })
+  expect([paths(), uploader.ready(), feedback.toast]).toEqual(['abd', false, '有图片上传失败，请重试或删除'])
+
+  void uploader.retry(uploader.uploads.value[2])
+  await sending.end('c', { filePath: 'c' })
+  expect([paths(), uploader.ready()]).toEqual(['abcd', true])
+  uploader.remove(uploader.uploads.value[0])
+  await nextTick()
+  expect(storage.get<FileRecord[]>('uploadSuccess')).toEqual([{ filePath: 'b' }, { filePath: 'c' }, { filePath: 'd' }])
+
+  list.value = []
+  await nextTick()
+  expect([uploader.uploads.value, storage.get('uploadSuccess')]).toEqual([[], []])
+})
+
+test('a popup list reports on confirmation only, and leaves the page\'s selection alone', async () => {
+  const list = ['水', '电'].map(name => ({ name, value: [{ name: `${name}一` }, { name: `${name}二` }] }))
+  const selectIndex = [0, 1]
+  const show = ref(false)
+  const sure = vi.fn()
+  mount(() => () => h(MzPopupList, { list, selectIndex, levelsNum: 2, 'show': show.value, 'onUpdate:show': open => (show.value = open), 'onSure': sure }))
+  async function tap(...texts: string[]) {
+    for (const text of texts) {
+      [...document.querySelectorAll<HTMLElement>('button, li')].find(one => one.textContent === text)!.click()
+      await nextTick()
+      await nextTick()
+    }
+  }
+  const open = async () => {
+    show.value = true
+    await nextTick()
+    await nextTick()
+  }
+
+  await open()
+  await tap('电', '取消')
+  expect([show.value, sure.mock.calls, selectIndex]).toEqual([false, [], [0, 1]])
+  await open()
+  await tap('确认')
+  await open()
+  await tap('电', '电一', '确认')
+  expect(sure.mock.calls).toEqual([[[0, 1]], [[1, 0]]])
+  expect([show.value, selectIndex]).toEqual([false, [0, 1]])
+})

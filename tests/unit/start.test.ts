@@ -1,0 +1,109 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { packageDownload, type PackageInstaller, updatePackage } from '@/components/version-updating/package-download'
+import { settings } from '@/config/settings'
+import { versionOffer } from '@/pages/index/parts/version-offer'
+import { feedback } from '@/shell/feedback'
+import { pages, reLaunch, switchTab, useRoutes } from '@/shell/navigation'
+import { type TabItem, useStore } from '@/store'
+import { adTarget } from '@/utils/ad-jump'
+import { openAboveTab } from '@/utils/deferred-open'
+import { openAddress } from '@/utils/tabs'
+import { routes } from '@/routes'
+
+const onTop = () => pages().at(-1)?.route
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  useRoutes(routes)
+  reLaunch('/pages/index/index')
+})
+
+test.each([
+  ['3.1.9', { latestAppMust: '3.2.0', latestAppVersion: '3.3.0' }, '3.3.0', 'must'],
+  ['3.2', { latestAppMust: '3.2.0', latestAppVersion: '3.2.0' }, '', undefined],
+  ['3.2.0', { latestAppMust: '3.2.0', latestAppVersion: '3.10.0' }, '3.3.0', 'may'],
+  ['3.2.0', { latestAppMust: '3.2.0', latestAppVersion: '3.3.0' }, '3.3.0', undefined],
+  ['4.0.0', { latestAppMust: '3.2.0', latestAppVersion: '3.3.0' }, '', undefined],
+  ['3.2.0', { latestAppVersion: '9.0.0' }, '', undefined],
+  ['3.2.0', undefined, '', undefined],
+])('version %s with %o, last offered "%s": %s', (installed, latest, offered, offer) => {
+  expect(versionOffer(installed, latest, offered)).toBe(offer)
+})
+
+const web = { gotoCd: '40', adTitle: '春日', h5LinkUrl: 'https://a.example/x?y=1' }
+const campaign = 'https://a.example/#/x?tovi_type=activity'
+
+test.each([
+  [{ gotoCd: 30, appLinkUrl: '/pages/vaziv/mine' }, { kind: 'page', address: '/pages/vaziv/mine' }],
+  [{ gotoCd: '30' }, undefined],
+  [web, { kind: 'web', page: { title: '春日', url: web.h5LinkUrl } }],
+  [{ ...web, bannerJumpPositionCd: '60', h5LinkUrl: campaign }, { kind: 'web', page: { title: '春日', webviewType: 'activity', url: campaign } }],
+  [{ ...web, bannerJumpPositionCd: 20 }, { kind: 'partner', partner: 'travel', title: '春日', url: web.h5LinkUrl }],
+  [{ gotoCd: '40' }, undefined],
+  [{ gotoCd: '50', miniProgramOriginalId: 'gh_1', miniProgramLinkUrl: 'a/b' }, { kind: 'miniProgram', id: 'gh_1', path: 'a/b' }],
+  [{ ...web, gotoCd: '10' }, undefined],
+])('the advertisement %o opens %o', (ad, target) => {
+  expect(adTarget(ad)).toEqual(target)
+})
+
+test('a page that needs a tab below it waits for one, and a sign-out drops it', () => {
+  openAboveTab('/page_invite/invite_user')
+  vi.advanceTimersByTime(60_000)
+  expect(onTop()).toBe('pages/index/index')
+
+  switchTab('/pages/vaziv/property')
+  vi.advanceTimersByTime(499)
+  expect(onTop()).toBe('pages/vaziv/property')
+  vi.advanceTimersByTime(1)
+  expect(onTop()).toBe('page_invite/invite_user')
+
+  switchTab('/pages/vaziv/property')
+  openAboveTab('/page_invite/invite_user')
+  useStore().logoutClear()
+  vi.advanceTimersByTime(60_000)
+  expect(onTop()).toBe('pages/vaziv/property')
+})
+
+test('a tab is highlighted where the estate\'s menu has it, else at its usual place', () => {
+  const store = useStore()
+  const opens = (address: string) => {
+    openAddress(address)
+    return [onTop(), store.tabbarIndex]
+  }
+  expect(opens('/pages/vaziv/property')).toEqual(['pages/vaziv/property', 3])
+
+  store.setTabBarList(['/pages/vaziv/mine', settings.shopHomeUrl].map(pagePath => ({ pagePath }) as TabItem))
+  expect(opens('/pages/vaziv/mine')).toEqual(['pages/vaziv/mine', 0])
+  expect(opens(settings.shopHomeUrl)).toEqual(['pages/vaziv/travel', 1])
+})
+
+test('a package download shows its percentage once the size is known, and a failed one can be started again', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const installer = {
+    addListener: vi.fn<PackageInstaller['addListener']>().mockResolvedValue({ remove: async () => {} }),
+    download: vi.fn<PackageInstaller['download']>(),
+    install: vi.fn(async () => {}),
+    restart: vi.fn(async () => {}),
+  }
+  const start = () => updatePackage(installer, 'https://a.example/new.apk')
+
+  installer.download.mockImplementationOnce(() => new Promise(resolve => setTimeout(resolve, 9000, { status: 404, file: '' })))
+  void start()
+  await vi.advanceTimersByTimeAsync(0)
+  for (const [totalSize, percentage] of [[-1, 0], [0, 0], [3000, 33]]) {
+    installer.addListener.mock.lastCall![1]({ downloadedSize: 1000, totalSize })
+    vi.advanceTimersByTime(500)
+    expect(packageDownload).toEqual({ running: true, percentage })
+  }
+  await start()
+  expect(installer.download).toHaveBeenCalledOnce()
+  await vi.advanceTimersByTimeAsync(9000)
+  expect([packageDownload.running, feedback.toast]).toEqual([false, '更新失败！'])
+  expect(installer.install).not.toHaveBeenCalled()
+
+  installer.download.mockResolvedValueOnce({ status: 200, file: 'new.apk' })
+  void start()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(installer.install).toHaveBeenCalledWith({ file: 'new.apk' })
+  expect(installer.restart).toHaveBeenCalled()
+})
