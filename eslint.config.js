@@ -27,7 +27,7 @@ export default ts.config(
   {
     rules: {
       'no-undef': 'off',
-      'no-console': ['error', { allow: ['info', 'warn', 'error'] }],
+      'no-console': ['error', { allow: ['info', 'table', 'warn', 'error'] }],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       'vue/multi-word-component-names': 'off',
       'vue/no-v-html': 'error',

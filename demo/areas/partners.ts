@@ -6,11 +6,12 @@ const person = ({ guest }: Call) => ({ uid: guest ? String(guest.cust_id) : null
 
 const login = (rivarIdaPostData: object) => ({ resultCode: 1000, rivarIdaPostData })
 
-/** A plain link of a partner, with the person signed in. */
-function signedInLink(call: Call) {
+/** Signs the person in to a partner's page, which is named by its address or by the partner's own route. */
+const signedInLink = (partners: Record<string, string>) => (call: Call) => {
   const path = call.text('path')
+  const link = /^https?:/.test(path) ? path : `${call.origin}/partner/${partners[call.text('thirdPathTypeCode')]}/?referer=${encodeURIComponent(path)}`
   const { uid, nickname } = person(call)
-  return ok(uid ? `${path}${path.includes('?') ? '&' : '?'}uid=${uid}&nickname=${encodeURIComponent(nickname ?? '')}` : path)
+  return ok(uid ? `${link}${link.includes('?') ? '&' : '?'}uid=${uid}&nickname=${encodeURIComponent(nickname ?? '')}` : link)
 }
 
 const pages = Object.keys(apps).map(id => [`GET /partner/${id}/*`, ({ origin }: Call) => partnerPage(id, origin)])
@@ -28,6 +29,6 @@ export default {
 
   'POST /web-common/rivarIdaLogin/qryRivarIdaLogin': call => login({ ...person(call), money: '0', referer: null, city: '广州' }),
 
-  'POST /riru-dare/o2o/thirdPageLogin/queryConfigCodeList': signedInLink,
-  'POST /riru-dare/o2o/thirdPageLogin/queryThirdPageLoginByCrmeb': signedInLink,
+  'POST /riru-dare/o2o/thirdPageLogin/queryConfigCodeList': signedInLink({ 1: 'home', 2: 'shop', 3: 'travel' }),
+  'POST /riru-dare/o2o/thirdPageLogin/queryThirdPageLoginByCrmeb': signedInLink({ 1: 'shop', 2: 'travel', 3: 'home' }),
 } satisfies Handlers

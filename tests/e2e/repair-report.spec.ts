@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, open, test, toast, top } from './app'
 
-const button = (page: Page, name: string) => top(page).getByRole('button', { name })
+const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name })
 const content = (page: Page) => top(page).getByLabel('问题详情')
 
 const openForm = (page: Page) => open(page, '/page_repair/vaziv/repair_add', '13800000001')
@@ -51,7 +51,7 @@ test('a resident reports a repair with a photo, an hour and a handler', async ({
   await button(page, tomorrow).click()
   await button(page, '09:00-10:00').click()
   await button(page, '确认').click()
-  await expect(button(page, tomorrow)).toContainText('09:00-10:00')
+  await expect(button(page, new RegExp(`${tomorrow}.* 09:00-10:00`))).toBeVisible()
 
   await button(page, '您还可以指定处理人').click()
   await expect(top(page).getByRole('heading', { name: '指定处理人' })).toBeVisible()
@@ -79,15 +79,21 @@ test('a resident reports a repair with a photo, an hour and a handler', async ({
   await expect(top(page).getByText('厨房水龙头关不紧')).toBeVisible()
 })
 
-for (const [lost, arrives] of [['report', false], ['reply', true]] as const) {
+const losses: Record<string, (page: Page) => Promise<unknown>> = {
+  network: page => page.route(/addRepair|workEventQueryList/, route => route.abort('internetdisconnected'), { times: 2 }),
+  report: page => page.route('**/addRepair', route => route.abort('connectionreset'), { times: 1 }),
+  reply: page => page.route('**/addRepair', async route => {
+    await route.fetch()
+    await route.abort('connectionreset')
+  }, { times: 1 }),
+}
+
+for (const [lost, lose] of Object.entries(losses)) {
   test(`a lost ${lost} keeps what was typed, and the next try ends with one order`, async ({ page }) => {
     await openForm(page)
     const words = '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良' // as in an older repair
     await content(page).fill(words)
-    await page.route('**/addRepair', async route => {
-      if (arrives) await route.fetch()
-      await route.abort('connectionreset')
-    }, { times: 1 })
+    await lose(page)
     await button(page, '提交').click()
     await expect(toast(page)).toHaveText('提交失败，请检查您的网络，或者稍后再试！')
     await expect(content(page)).toHaveValue(words)

@@ -1,0 +1,85 @@
+import {
+  type DemandRow, postCustAllDemandApi, postCustReleaseBarListApi, postCustWorkEventListApi, postVazivApplyListApi,
+  type RequestCounts,
+} from '@/api/my_service_api'
+import { postVazivCardListApi } from '@/api/vaziv_card_api'
+import { postVisitorBespeakDetailApi } from '@/api/visitor_appointment_api'
+import { tokenObj } from '@/utils/common'
+import { dateFormat } from '@/utils/tool'
+
+interface Asked {
+  service_id?: string | number
+  startNum: number
+  pageSize: number
+  /** The key of a handling state; none for all. */
+  handleType?: string
+}
+
+interface Kind {
+  name: string
+  count: keyof RequestCounts
+  /** Visitors and release passes have no handling states: the server would answer with all of them. */
+  stateless?: true
+  list: (asked: Asked) => Promise<DemandRow[] | undefined>
+}
+
+export const states = [
+  { name: '全部', key: undefined },
+  { name: '待处理', key: 'dcl' },
+  { name: '处理中', key: 'clz' },
+  { name: '待付款', key: 'dfk' },
+  { name: '待评价', key: 'dpj' },
+]
+
+const workEvents = (event_type: 1 | 2): Kind['list'] => async asked => {
+  const reply = await postCustWorkEventListApi({ ...asked, tokenObj: tokenObj(), event_type })
+  return reply?.data?.dataList?.map(row => ({ ...row, type: 'tsbs', event_type, id: row.event_id, title: row.event_content }))
+}
+
+export const kinds: Kind[] = [
+  {
+    name: '全部诉求',
+    count: 'allRecords',
+    // The server spells it so.
+    list: async asked => (await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' }))?.data?.dataList,
+  },
+  { name: '报事报修', count: 'bsbxRecords', list: workEvents(1) },
+  {
+    name: '业主卡',
+    count: 'yzkRecords',
+    async list(asked) {
+      const reply = await postVazivCardListApi({ ...asked, token: tokenObj(), mothodType: 'queryBillVazivCardList' })
+      return reply?.data?.dataList?.map(row => ({ ...row, type: 'yzk', id: row.card_id, title: row.card_title }))
+    },
+  },
+  {
+    name: '访客预约',
+    count: 'fkyyRecords',
+    stateless: true,
+    async list(asked) {
+      const reply = await postVisitorBespeakDetailApi({ ...asked, token: tokenObj(), reqType: 'queryVisitor2CustAPP' })
+      return reply?.data?.dataList?.map(({ bespeak_id, visitor_name, visitor_number, ...row }) =>
+        ({ ...row, type: 'fkyy', id: bespeak_id, title: `${bespeak_id} ${visitor_name} ${visitor_number}人` }))
+    },
+  },
+  {
+    name: '放行条',
+    count: 'fxtRecords',
+    stateless: true,
+    async list(asked) {
+      const rows = (await postCustReleaseBarListApi({ ...asked, tokenObj: tokenObj() }))?.result_msg
+      if (!Array.isArray(rows)) return undefined
+      return rows.map(({ release_title, create_date, ...row }) =>
+        ({ ...row, type: 'fxt', title: release_title, create_date: dateFormat('YYYY-mm-dd', new Date(Number(create_date))) }))
+    },
+  },
+  { name: '投诉', count: 'tsRecords', list: workEvents(2) },
+  {
+    name: '空置房申请',
+    count: 'kzfRecords',
+    async list(asked) {
+      const reply = await postVazivApplyListApi({ ...asked, tokenObj: tokenObj() })
+      return reply?.data?.dataList?.map(row => ({ ...row, type: 'kzf' }))
+    },
+  },
+]

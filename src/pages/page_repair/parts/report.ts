@@ -1,0 +1,36 @@
+import { checkPhone } from '@/utils/tool'
+
+/** What the server takes of a repair report, apart from the sign-in. */
+export const newReport = ({ nickname = '', phone = '' } = {}) => ({
+  event_type: '1',
+  event_content: '',
+  /** Addresses joined by ";". */
+  picture: '',
+  link_man: nickname,
+  link_phone: phone,
+  serv_id: '',
+  serv_name: '',
+  cust_name: '',
+  service_date: '',
+  service_time: '',
+  person_liable: '',
+  person_liable_name: undefined as string | undefined,
+  appoint_person_liable: '',
+  miniProgramFlag: '',
+})
+
+export type Report = ReturnType<typeof newReport>
+
+export const CONTENT_LIMIT = 250
+
+/** What keeps a report from being sent, in the words to say; empty when it is ready. */
+export function missingIn({ event_content, link_man, link_phone, serv_id }: Report) {
+  if (!event_content.trim()) return '请填写报修问题!'
+  if (!link_man.trim()) return '请填写联系人！'
+  if (link_man.length > 50) return '限字50'
+  if (!link_phone) return '请填写联系电话!'
+  if (!checkPhone(link_phone)) return '请填写正确的联系电话!'
+  if (link_phone.length > 30) return '限字30'
+  if (!serv_id) return '请选择服务地址'
+  return ''
+}
