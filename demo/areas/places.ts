@@ -57,7 +57,7 @@ function estatesOf(world: World, area_id: number) {
   settled(world)
   return estates(world)
     .filter(estate => estate.area_id === area_id)
-    .map(estate => ({ ...estate, service_initials: estateLetters.get(estate.service_name.slice(0, 2)) ?? '' }))
+    .map(({ service_id, service_name }) => ({ service_id, service_name, service_initials: estateLetters.get(service_name.slice(0, 2)) ?? '' }))
     .sort((one, other) => one.service_initials.localeCompare(other.service_initials))
 }
 

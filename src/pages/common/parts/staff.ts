@@ -1,0 +1,34 @@
+import { postWyPeopleApi } from '@/api/common_api'
+import type { ConfigEntry } from '@/api/replies'
+import { postStaffSysConfigApi, postStewardSysConfigApi } from '@/api/steward_api'
+import type { Query } from '@/shell/query'
+import { useStore } from '@/store'
+import { tokenObj } from '@/utils/common'
+import { toast } from '@/utils/tool'
+
+/** Inside the enterprise-messaging client, where the opener says who asks; elsewhere it is who has signed in. */
+export const isWechact = (query: Query) => query.type === 'wechactqw'
+
+const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }
+
+export async function rolesFor(query: Query) {
+  const ask = isWechact(query) ? postStewardSysConfigApi : postStaffSysConfigApi
+  const reply = await ask({ column_name: 'position', table_name: 'work_staff' })
+  return reply?.dataList && [everybody, ...reply.dataList]
+}
+
+function whoAsks(query: Query) {
+  if (!isWechact(query)) return { tokenObj: tokenObj(), service_id: useStore().userInfo.project?.service_id }
+  const { system_user_name, system_user_code, system_user_id, service_id } = query
+  return { system_user_name, system_user_code, system_user_id, service_id, pageSource: 'wecom', weComFlag: 'weCom' }
+}
+
+export async function colleagues(query: Query, filter: { position_cd?: string, name: string }, page: number, pageSize: number) {
+  try {
+    const reply = await postWyPeopleApi({ startNum: (page - 1) * pageSize, pageSize, ...filter, ...whoAsks(query) })
+    return reply?.data?.dataList
+  } catch (error) {
+    toast('网络异常，请求失败')
+    throw error
+  }
+}
