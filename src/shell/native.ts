@@ -80,6 +80,10 @@ export const native = {
   async launchMiniProgram(program: { id: string, path: string, type: number }) {
     await nativePlugin('Share')?.miniProgram(program)
   },
+  /** The live picture of the camera at the back. Rejects where there is none, or where it may not be used. */
+  async openCamera(): Promise<MediaStream> {
+    return navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', width: { ideal: 1280 } } })
+  },
   async getLocation(): Promise<{ latitude: number, longitude: number }> {
     const { coords } = await new Promise<GeolocationPosition>((resolve, reject) =>
       navigator.geolocation.getCurrentPosition(resolve, reject, { timeout: 10000 }))

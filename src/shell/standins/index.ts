@@ -35,6 +35,7 @@ const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
 }))
 
 export function install(native: typeof phone) {
+  const { openCamera } = native
   device.platform = standins.platform
   watch(standins, kept => {
     device.platform = kept.platform
@@ -59,6 +60,11 @@ export function install(native: typeof phone) {
     async launchMiniProgram(program) {
       standins.sent.push({ kind: 'miniProgram', ...program })
       toast('演示手机：已打开小程序')
+    },
+    async openCamera() {
+      const text = standins.nextScan
+      standins.nextScan = ''
+      return text ? (await import('./code-camera')).codeCamera(text) : openCamera()
     },
     getLocation: async () => ({ ...standins.place }),
   } satisfies Partial<typeof phone>)
