@@ -116,7 +116,7 @@ test.describe('scanner', () => {
   ] as const) {
     test(`a picture with ${content} closes the page and answers "${answer[0]}"`, async ({ page }) => {
       await ask(page, '/pages/common/scan')
-      await expect(top(page).getByRole('alert')).toHaveText('无法使用相机，请从相册选择图片')
+      await expect(top(page).getByRole('alert')).toHaveText('无法使用相机，请点右上角选择图片识别')
       const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '相册').click()])
       await chooser.setFiles(picture([...rows]))
       await expect.poll(() => answers(page)).toEqual([answer])
@@ -126,9 +126,11 @@ test.describe('scanner', () => {
 
   test('the camera reads a code that is held before it', async ({ page }) => {
     await page.goto('/?as=13800000001')
-    await page.evaluate(() => void (window.standins!.nextScan = '物业缴费 100%'))
-    await page.evaluate(() => window.standins!.open('/pages/common/scan'))
-    await expect(top(page).getByText('扫码')).toBeVisible()
+    await expect(top(page)).toBeVisible()
+    await page.evaluate(() => {
+      window.standins!.nextScan = '物业缴费 100%'
+      window.standins!.open('/pages/common/scan')
+    })
     await expect.poll(() => answers(page)).toEqual([['success', { scanType: 'QR_CODE', result: '物业缴费 100%' }]])
   })
 })

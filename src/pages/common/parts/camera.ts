@@ -25,7 +25,7 @@ export function useCamera(video: Readonly<Ref<HTMLVideoElement | null>>, found: 
       if (page.ended) return
       console.warn('camera', error)
       const refused = (error as Error).name === 'NotAllowedError'
-      trouble.value = refused ? '没有相机权限，请在系统设置中开启，或从相册选择图片' : '无法使用相机，请从相册选择图片'
+      trouble.value = refused ? '没有相机权限，请在系统设置中开启，或点右上角选择图片识别' : '无法使用相机，请点右上角选择图片识别'
     }
   }
 
