@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { postValidatePhoneApi } from '@/api/account_api'
 import { succeeded } from '@/config/request'
-import { hideLoading, showLoading, toast } from '@/shell/feedback'
+import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
+import { useBusy } from './busy'
 import { useSliderCaptcha } from './slider-captcha'
 
 /** Counts down to an end time: the timers of a phone in a pocket stand still, its clock doesn't. */
@@ -28,7 +29,7 @@ interface SmsCode {
   /** Where the code goes, asked when it is sent. */
   to: () => { phoneNumber: string, areaCode: string }
   sent?: string
-  /** For a refusal without words of its own. */
+  /** For a failure, and a refusal without words of its own. */
   failed: string
   /** From when on the button offers another code: once the captcha is passed, the server has answered, or a code is sent. */
   againAfter?: 'captcha' | 'reply' | 'code'
@@ -42,10 +43,10 @@ export function useSmsCode({ type, to, sent, failed, againAfter = 'reply', check
   const page = usePage()
   const { left: seconds, start } = useCountdown(60)
   const again = ref(false)
+  const { run } = useBusy('加载中...')
 
-  async function send(id: string) {
+  const send = (id: string) => run(async () => {
     again.value ||= againAfter === 'captcha'
-    showLoading()
     try {
       if (check && !(await check())) return
       const reply = await postValidatePhoneApi({ ...to(), id, type })
@@ -55,11 +56,9 @@ export function useSmsCode({ type, to, sent, failed, againAfter = 'reply', check
       toast(isSent ? sent : reply?.message || failed)
       if (isSent) start()
     } catch {
-      // Nothing to say here: the request layer reports a weak network.
-    } finally {
-      hideLoading()
+      if (!page.ended) toast(failed)
     }
-  }
+  })
 
   return { seconds, again, ask: useSliderCaptcha(send, pageName) }
 }

@@ -9,6 +9,9 @@ const field = (page: Page, name: string) => top(page).getByRole('textbox', { nam
 const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
 const agree = (page: Page) => top(page).getByRole('checkbox').click()
 
+/** The next request to this path fails. */
+const fail = (page: Page, path: string) => page.request.post('/__demo/trouble', { data: { path, status: 500 } })
+
 /** Drags the piece into its hole, or `beside` it, as a mouse does. */
 async function slide(page: Page, beside = 0) {
   await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
@@ -106,13 +109,20 @@ test('resets a forgotten password', async ({ page }) => {
   await open(page, '/pages/login/login')
   await tap(page, '忘记密码')
   await field(page, '手机号').fill(phone)
+  await fail(page, '/web-common/phoneCaptcha/getCaptcha')
   await tap(page, '获取验证码')
+  await slide(page)
+  await expect(toast(page)).toHaveText('后台服务繁忙')
+  await tap(page, '重新获取')
   await slide(page)
   await expect(toast(page)).toHaveText('验证码已发送,请注意查收!')
   expect(await (await page.request.get('/__demo/codes')).json()).toHaveLength(1)
 
   await field(page, '验证码').fill(await lastCode(page))
   await field(page, '新密码').fill('Xinmima#1')
+  await fail(page, '/web-common/common/cust/resetPasswords')
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText('服务异常')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('修改密码成功')
   await expect(field(page, '手机号')).toHaveValue(phone)

@@ -26,6 +26,9 @@ test('the list of requests filters by state and kind, and goes on while one scro
   await tab(page, '待评价').click()
   await expect(rows).toHaveCount(1)
   await button(page, '全部诉求').click()
+  await page.goBack()
+  await expect(button(page, '访客预约 2')).toBeHidden()
+  await button(page, '全部诉求').click()
   await button(page, '访客预约 2').click()
   await expect(tab(page, '全部')).toHaveAttribute('aria-selected', 'true')
   await expect(rows).toHaveCount(2)
@@ -46,6 +49,8 @@ test('a resident follows a repair, accepts it and rates it', async ({ page }) =>
   await button(page, '待评价 厨房水槽').click()
   await expect(top(page).getByRole('heading', { name: '服务评价' })).toBeVisible()
   await top(page).getByRole('radio').nth(2).click()
+  const fontOf = (tag: string) => page.locator(tag).evaluate(element => getComputedStyle(element).fontFamily)
+  expect(await fontOf('body')).toBe(await fontOf('html')) // the kit's stars bring one of their own along
   await button(page, '基本解决').click()
   await top(page).getByRole('radio').nth(4).click()
   await button(page, '技术专业').click()

@@ -79,6 +79,41 @@ test('a resident reports a repair with a photo, an hour and a handler', async ({
   await expect(top(page).getByText('厨房水龙头关不紧')).toBeVisible()
 })
 
+test('who is quicker than the list of addresses waits for it, and no second list undoes the choice', async ({ page }) => {
+  await trouble(page, '/web-common/mobile/common/custAddressList', { delay: 1000 })
+  await openForm(page)
+  await button(page, '服务地址').click()
+  await button(page, '云杉里2幢1单元302').click()
+  await button(page, '确认').click()
+  await page.waitForTimeout(1000)
+  await expect(button(page, '云杉里2幢1单元302')).toBeVisible()
+})
+
+test('who leaves while the report is on its way can use the app at once, and hears how it went', async ({ page }) => {
+  await openForm(page)
+  await content(page).fill('阳台漏水')
+  await top(page).getByLabel('联系电话').fill('138 0013-8000') // as pasted from the contacts
+  await trouble(page, '/web-cust/v2/mobile/cust/workEventRestModify/addRepair', { delay: 1500 })
+  await button(page, '提交').click()
+  await expect(page.getByText('提交中...')).toBeVisible()
+  await page.goBack()
+  await button(page, '我的').click({ timeout: 1000 })
+  await expect(toast(page)).toHaveText('报事成功')
+  expect(await orders(page)).toMatchObject([{ link_phone: '13800138000' }])
+})
+
+test('a partner\'s page that comes late opens for nobody who has left', async ({ page }) => {
+  const login = '/web-common/rivarIdaLogin/qryRivarIdaLogin'
+  await trouble(page, login, { delay: 1000 })
+  await open(page, '/page_repair/vaziv/new_repair_add', '13800000001')
+  const answered = page.waitForResponse(`**${login}`)
+  await button(page, '家电清洗').click()
+  await page.goBack()
+  await (await answered).finished()
+  await page.waitForTimeout(200)
+  await expect(page.locator('.frame')).toHaveCount(1)
+})
+
 const losses: Record<string, (page: Page) => Promise<unknown>> = {
   network: page => page.route(/addRepair|workEventQueryList/, route => route.abort('internetdisconnected'), { times: 2 }),
   report: page => page.route('**/addRepair', route => route.abort('connectionreset'), { times: 1 }),
