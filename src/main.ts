@@ -1,5 +1,6 @@
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
+import { toast } from '@/shell/feedback'
 import { readyNative } from '@/shell/native'
 import { reLaunch, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
@@ -17,14 +18,16 @@ const app = startShell({
   titleBar: NavBar,
 }).use(pinia)
 
+// A frame without its code would flash a title bar first.
+const entryCode = start === 'app' ? loadCode(entryRoute).catch(() => {}) : undefined
+
 await readyNative()
 launch()
 
 if (start === 'web') {
-  reLaunch(location.hash.slice(1))
-} else if (!(demo && await (await import('./demo-start')).openAsked())) {
-  // Its frame without its code would flash a title bar first.
-  await loadCode(entryRoute).catch(() => {})
+  if (!reLaunch(location.hash.slice(1))) toast('没有这个页面', 600_000)
+} else if (!(demo && location.search && await (await import('./demo-start')).openAsked())) {
+  await entryCode
   // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
   if (!topPage()) reLaunch(entryRoute)
 }

@@ -27,8 +27,18 @@ async function newPage(context: BrowserContext): Promise<[Page, CDPSession]> {
   return [page, session]
 }
 
-/** What an empty cache has to load until `ready` is on screen: compressed script and style in KB, and the time in ms. */
-async function measureStart(url: string, ready: (page: Page) => Promise<unknown>) {
+/** Notes when the first element of this kind has been painted. The browser's own "first paint" is the icon that bridges a slow start. */
+const noteFirst = (page: Page, selector: string) => page.addInitScript(wanted => {
+  const watcher = new MutationObserver(() => {
+    if (!document.querySelector(wanted)) return
+    watcher.disconnect()
+    requestAnimationFrame(() => requestAnimationFrame(() => performance.mark('first')))
+  })
+  watcher.observe(document, { childList: true, subtree: true })
+}, selector)
+
+/** What an empty cache has to load until `ready`: compressed script and style in KB, and when `first` was painted, in ms. */
+async function measureStart(url: string, first: string, ready: (page: Page) => Promise<unknown>) {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
   const [page, session] = await newPage(context)
   let bytes = 0
@@ -40,9 +50,10 @@ async function measureStart(url: string, ready: (page: Page) => Promise<unknown>
     if (code.has(requestId)) bytes += encodedDataLength
   })
   await session.send('Network.enable')
+  await noteFirst(page, first)
   await page.goto(url)
   await ready(page)
-  const painted = await page.evaluate(() => performance.getEntriesByName('first-contentful-paint')[0].startTime)
+  const painted = await (await page.waitForFunction(() => performance.getEntriesByName('first')[0]?.startTime)).jsonValue()
   await context.close()
   return { size: bytes / 1024, painted }
 }
@@ -73,13 +84,13 @@ async function measureStarts(...how: Parameters<typeof measureStart>) {
 }
 
 async function start() {
-  const bareStart = await measureStarts(bareUrl, page => page.waitForSelector('button'))
-  const appStart = await measureStarts(appUrl, async page => {
+  const bareStart = await measureStarts(bareUrl, 'button', page => page.waitForSelector('button'))
+  const appStart = await measureStarts(appUrl, '.frame img', async page => {
     await page.getByText('跳过').click()
     await page.waitForSelector('[data-route="pages/vaziv/commerce"] nav')
   })
   report('start: script and style to the first tab', `${appStart.size.toFixed(1)} KB`, `${times(appStart.size, bareStart.size)}, budget ${START_BUDGET} KB`)
-  report('start: first picture on screen', ms(appStart.painted), times(appStart.painted, bareStart.painted))
+  report('start: first page on screen', ms(appStart.painted), times(appStart.painted, bareStart.painted))
   return appStart.size <= START_BUDGET
 }
 

@@ -1,13 +1,15 @@
 const production = import.meta.env.PROD
 
-const secret = /token|password|pwd|secret|captcha|verif|code$|sing_?key|appkey|door_?key|encrypt|signature/i
+const secret = /token|password|pwd|secret|captcha|verif|code$|sing_?key|appkey|door_?key|encrypt|signature|authoriz|ticket$/i
 // A reply's verdict fields end in "code" too, and are what one looks for in a log.
 const plain = /^(result_?code|code|status_?code|taskCode|privilegeCode|areaCode)$/i
 
-/** A copy for the log: whatever could open an account or a door is masked, also inside JSON text and addresses. */
+const isSecret = (name: string) => secret.test(name) && !plain.test(name)
+
+/** A copy for the log: whatever could open an account or a door is masked, also inside JSON text, addresses and addresses in addresses. */
 export function redact(value: unknown, key = ''): unknown {
   if (value == null || value === '') return value
-  if (secret.test(key) && !plain.test(key)) return '***'
+  if (isSecret(key)) return '***'
   if (Array.isArray(value)) return value.map(one => redact(one, key))
   if (value instanceof FormData) return redact(Object.fromEntries(value))
   if (value instanceof Blob) return `[${value.type || 'file'}, ${value.size} B]`
@@ -19,7 +21,8 @@ export function redact(value: unknown, key = ''): unknown {
         return JSON.stringify(redact(JSON.parse(value)))
       } catch { /* only looked like JSON */ }
     }
-    return value.replace(/([?&])([^=&?#]+)=([^&#]*)/g, (pair, mark, name) => (secret.test(name) && !plain.test(name) ? `${mark}${name}=***` : pair))
+    return value.replace(/(^|[?&]|%3F|%26)([^=&?#%]+)(=|%3D)(.*?)(?=$|[&#]|%26|%23)/gi, (pair, mark, name, equals) =>
+      isSecret(name) ? `${mark}${name}${equals}***` : pair)
   }
   return value
 }
@@ -38,7 +41,8 @@ export function logRequest({ method, path, header, params, data }: Logged) {
 }
 
 export function logReply(path: string, reply: unknown) {
-  if (!production) console.info('请求结果：', redact(path), redact(reply))
+  // A door's authorisation comes under the estate's id, not under a name that tells what it is.
+  if (!production) console.info('请求结果：', redact(path), redact(reply, /authoriz/i.exec(path)?.[0]))
 }
 
 export function logFailure(path: string, error: unknown) {

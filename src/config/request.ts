@@ -1,7 +1,7 @@
 import { device, networkType } from '@/shell/device'
 import { hideLoading, toast } from '@/shell/feedback'
 import { inApp, tellApp } from '@/shell/holder'
-import { reLaunch } from '@/shell/navigation'
+import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { logFailure, logReply, logRequest } from './request-log'
@@ -113,13 +113,19 @@ function applyEnterpriseMode(request: Sent) {
     request.header.deviceType = request.header['user-type'] = device.deviceType === 'pc' ? '14' : '13'
 }
 
+/** Replies that arrive together ask for it once each: somebody may be typing there by then. */
+function openLogin() {
+  const open = pages()
+  if (open.length !== 1 || open[0].route !== 'pages/login/login') reLaunch('/pages/login/login')
+}
+
 /**
  * A page inside the app has no login page of its own: it asks the app, which brings the person back to it. Only whoever
  * was signed in is asked; a guest's page stays.
  */
 function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
-  const openLogin = () => reLaunch('/pages/login/login')
+  hideLoading() // of a page that ends now, and may still wait for another reply
   if (message) toast(message)
   logoutClear()
   if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
@@ -127,15 +133,17 @@ function signOut(message?: string, pause?: number) {
   else openLogin()
 }
 
-/** Acts on the codes that end a sign-in; every other reply reaches the page as it came. */
-function receive<Reply>(body: unknown): Reply | undefined {
+/** Acts on the codes that end the sign-in with this token; every other reply reaches the page as it came. */
+function receive<Reply>(body: unknown, token: string): Reply | undefined {
   if (typeof body === 'string' && body.includes(ERROR_PAGE)) {
     hideLoading()
     return undefined
   }
+  // Whoever has signed in anew isn't meant by a late reply to the sign-in before.
+  const { accessToken } = useStore()
+  if (accessToken && accessToken !== token) return body as Reply
   const { result_code: resultCode, code, message } = Object(body) as Fields
   if (String(resultCode) === '8888') {
-    hideLoading()
     signOut(SIGNED_IN_ELSEWHERE)
     return undefined
   }
@@ -224,7 +232,7 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
     const address = buildAddress(request.path, request.params)
     const reply = parse(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request))
     if (showLog) logReply(request.path, reply)
-    return receive<Reply>(reply)
+    return receive<Reply>(reply, request.header.token)
   } catch (error) {
     logFailure(request.path, error)
     if (['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)

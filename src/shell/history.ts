@@ -32,26 +32,49 @@ function writeAddress() {
 export function followHistory() {
   if (start === 'web') onStackChange(writeAddress)
   if (framed) return
-  if (history.state?.place !== 'app') {
+
+  let { length } = history
+  /** How many steps lead from the entry below the app to where the person came from. */
+  let wayOut: number = history.state?.wayOut ?? 1
+
+  function standOnTop() {
     history.replaceState({ place: 'below' }, '')
     history.pushState({ place: 'app' }, '')
   }
-  let returning = false
-  const returnToApp = () => {
-    returning = true
-    history.forward()
+  if (history.state?.place !== 'app') {
+    standOnTop()
+    length = history.length
   }
+
+  // A link followed in an iframe makes an entry too. While its page is on top the back key steps back in there; once
+  // another one is, the app stands above such entries anew, or each of them would cost a back key that does nothing.
+  onStackChange(() => {
+    if (history.length === length || history.state?.place !== 'app') return
+    standOnTop()
+    wayOut += history.length - length
+    length = history.length
+    history.replaceState({ place: 'app', wayOut }, '')
+  })
+
+  const returnToApp = () => history.forward()
+
+  function leave() {
+    const stay = setTimeout(returnToApp, 300) // still here: there was no page before the app
+    window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true }) // it may be slow to come
+    history.go(-wayOut)
+  }
+
   window.addEventListener('popstate', ({ state }) => {
-    if (returning) {
-      returning = false
-    } else if (state?.place === 'below') {
-      if (systemBack()) return returnToApp()
-      history.back()
-      setTimeout(returnToApp, 300) // still here: there was no page before the app
+    if (state?.place === 'below') {
+      if (systemBack()) returnToApp()
+      else leave()
     } else if (!state && start === 'web') {
       // Somebody typed another page into the address bar.
       history.replaceState({ place: 'app' }, '')
       reLaunch(location.hash.slice(1))
     }
+  })
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted && history.state?.place === 'below') returnToApp()
   })
 }

@@ -1,5 +1,6 @@
 import { type Component, createApp } from 'vue'
 import AppFrame from './app-frame.vue'
+import { dropSecondTaps } from './double-tap'
 import { followHistory } from './history'
 import { nativePlugin } from './native'
 import { onStackChange, topPage, turnApp, useRoutes } from './navigation'
@@ -21,6 +22,7 @@ function followVisibility() {
   let holderShows = true
   const turn = () => turnApp(holderShows && !document.hidden)
   document.addEventListener('visibilitychange', turn)
+  turn()
   if (!framed) return
   window.addEventListener('message', ({ source, data }) => {
     if (source !== window.parent || !data?.shell) return
@@ -38,6 +40,7 @@ export function startShell({ routes, pageCode, titleBar }: Shell) {
   usePageCode(pageCode, () => import('./unbuilt-page.vue'))
   followHistory()
   followVisibility()
+  dropSecondTaps()
   onStackChange(colourStatusBar)
   const app = createApp(AppFrame)
   app.component('nav-bar', titleBar)

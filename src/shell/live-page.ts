@@ -30,23 +30,26 @@ export class Member {
     list.push(hook)
   }
 
-  /** Returns whether one of the hooks answered `true`. A hook's error is reported and stops no navigation. */
+  /** Returns whether one of the hooks answered `true`. */
   run<Name extends HookName>(name: Name, ...values: Parameters<PageHooks[Name]>) {
-    let held = false
-    for (const hook of this.hooks[name] ?? []) {
-      try {
-        held = (hook as (...all: unknown[]) => unknown)(...values) === true || held
-      } catch (error) {
-        console.error(error)
-      }
-    }
-    return held
+    return (this.hooks[name] ?? []).reduce((held, hook) => this.call(hook, values) || held, false)
   }
 
+  /** A hook that navigates turns the page back again: the ones after it must not start what nobody would stop. */
   turn(shown: boolean) {
     if (this.shown === shown) return
     this.shown = shown
-    this.run(shown ? 'show' : 'hide')
+    for (const hook of this.hooks[shown ? 'show' : 'hide'] ?? []) if (this.shown === shown) this.call(hook)
+  }
+
+  /** A hook's error is reported and stops no navigation. */
+  private call(hook: PageHooks[HookName], values: unknown[] = []) {
+    try {
+      return (hook as (...all: unknown[]) => unknown)(...values) === true
+    } catch (error) {
+      console.error(error)
+      return false
+    }
   }
 }
 
@@ -74,6 +77,8 @@ export class LivePage {
   /** Place in the stack; -1 while it is a tab page that isn't the current one. */
   readonly depth = shallowRef(0)
   readonly covered = shallowRef(false)
+  /** False for a page below a transparent one too: it stays in sight, but nobody can use it. */
+  readonly onTop = shallowRef(true)
   /** Set while a pull-down refresh runs. */
   readonly refreshing = shallowRef(false)
   private scroller: HTMLElement | undefined
@@ -99,19 +104,22 @@ export class LivePage {
   }
 
   join(member: Member) {
+    if (this.ended) return // its setup has opened another page in its place
     this.members.add(member)
     member.run('load', this.query)
     if (this.shown) member.turn(true)
   }
 
+  /** A component may end before its page does. */
   leave(member: Member) {
     this.members.delete(member)
+    member.turn(false)
   }
 
   turn(shown: boolean) {
     if (this.shown === shown) return
     this.shown = shown
-    for (const member of [...this.members]) member.turn(shown)
+    for (const member of [...this.members]) member.turn(this.shown)
   }
 
   run<Name extends HookName>(name: Name, ...values: Parameters<PageHooks[Name]>) {
@@ -122,6 +130,7 @@ export class LivePage {
     this.ended = true
     this.shown = false
     this.timers.forEach(clearTimeout)
+    for (const member of this.members) member.shown = false
     this.run('unload')
   }
 

@@ -44,12 +44,13 @@ function arrange(next: LivePage[]) {
   for (const page of frames) {
     page.depth.value = next.indexOf(page)
     page.covered.value = !inSight.has(page)
+    page.onTop.value = page === next.at(-1)
   }
   for (const page of ended) frames.splice(frames.indexOf(page), 1)
   for (const page of [...frames]) if (!shownPages().has(page)) page.turn(false)
   for (const page of ended) page.end()
-  // Asked anew: a hook above may have navigated.
-  for (const page of shownPages()) page.turn(true)
+  // Asked anew for each page: any hook may navigate.
+  for (const page of [...frames]) if (shownPages().has(page)) page.turn(true)
   for (const listener of [...listeners]) listener()
 }
 
@@ -116,6 +117,9 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
   arrange(stack.slice(0, Math.max(1, stack.length - steps)))
   return true
 }
+
+/** Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. */
+export const leavePage = (page: LivePage) => page === topPage() && navigateBack()
 
 /** The system's back key on the page now on top. Returns false where it would leave the app. */
 export function pressBack() {

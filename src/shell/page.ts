@@ -23,7 +23,7 @@ function currentMember() {
   members.set(instance!, member)
   // After the component's whole setup and before its first render, whatever order its hooks were written in.
   onBeforeMount(() => page.join(member))
-  onMounted(() => member.run('ready'))
+  onMounted(() => page.ended || member.run('ready'))
   onUnmounted(() => page.leave(member))
   return member
 }

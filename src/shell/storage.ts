@@ -24,6 +24,7 @@ export const storage = {
       localStorage.setItem(prefix + key, text)
       memory.delete(key)
     } catch {
+      storage.remove(key) // or the next start would bring an older value back
       memory.set(key, text)
     }
   },

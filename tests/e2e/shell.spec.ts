@@ -18,6 +18,53 @@ test('a covered page keeps its scroll place, and the browser\'s back button is t
   await expect(toast(page)).toHaveText('再按一次退出应用')
 })
 
+test('links followed in a web page cost no back key later, and a slow page before the app is waited for', async ({ page, baseURL }) => {
+  let pause = 0
+  await page.route('**/site/*', async route => {
+    await new Promise(resolve => setTimeout(resolve, pause))
+    await route.fulfill({ contentType: 'text/html', headers: { 'cache-control': 'no-store' }, body: '<a href="next">next</a>' })
+  })
+  await page.goto('/site/before')
+  await open(page, `/pages/common/pv_webview?isNav=true&url=${encodeURIComponent(`${baseURL}/site/inside`)}`)
+  const link = top(page).frameLocator('iframe').getByRole('link')
+  await link.click()
+  await expect(link).toBeVisible()
+  await top(page).getByRole('button', { name: '关闭' }).click()
+  await page.goBack()
+  await expect(toast(page)).toHaveText('再按一次退出应用')
+  pause = 600
+  await page.evaluate(() => history.back())
+  await expect(page).toHaveURL('/site/before')
+})
+
+test('a double tap on the back arrow closes one page', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  await page.evaluate(() => window.standins!.open('/pages/vaziv/forget_pwd'))
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
+  const { x, y } = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
+  await page.touchscreen.tap(x + 9, y + 9)
+  await page.touchscreen.tap(x + 9, y + 9)
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+})
+
+test('a keyboard reaches only what is on top, and comes back to what opened it', async ({ page }) => {
+  await open(page, '/pages/login/login')
+  const opener = top(page).getByRole('button', { name: '忘记密码' })
+  await opener.press('Enter')
+  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
+  await page.goBack()
+  await expect(opener).toBeFocused()
+
+  await page.evaluate(() => window.standins!.open('/components/pv-dialog/dialog?type=confirm'))
+  await expect(top(page).getByRole('alertdialog')).toBeFocused()
+  for (const name of ['取消', '确定']) {
+    await page.keyboard.press('Tab')
+    await expect(top(page).getByRole('button', { name })).toBeFocused()
+  }
+  await page.keyboard.press('Tab')
+  expect(await page.evaluate(() => document.activeElement?.closest('[inert]'))).toBeNull()
+})
+
 test('a page whose code can\'t be loaded says so, and a tap tries again', async ({ page }) => {
   await page.goto('/?open=/pages/vaziv/mine')
   await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/mine')
@@ -30,6 +77,14 @@ test('a page whose code can\'t be loaded says so, and a tap tries again', async 
   await expect(top(page).getByRole('heading', { name: '入户有偿维修公示表' })).toBeVisible()
 })
 
+test('a web page whose files a newer version has replaced starts anew', async ({ page }) => {
+  await page.route(/repair_price/, route => route.fulfill({ status: 404 }))
+  await page.goto('/tq-vaziv/#/page_repair/vaziv/repair_price')
+  const retry = page.getByText('点击屏幕重试')
+  await expect(retry).toBeVisible()
+  await Promise.all([page.waitForEvent('load'), retry.click()])
+})
+
 test('a web page starts alone, and its address can be reloaded and shared', async ({ page }) => {
   const address = '/tq-vaziv/#/pages/vaziv/forget_pwd?note=%E4%BD%A0%26%2B'
   await page.goto(address)
@@ -38,4 +93,17 @@ test('a web page starts alone, and its address can be reloaded and shared', asyn
   await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
   expect(page.url()).toContain(address)
   await expect(page.locator('.frame')).toHaveCount(1)
+})
+
+test('the preview shows the picture that was tapped, and a double tap on a popup\'s button taps nothing below it', async ({ page }) => {
+  await open(page, '/page_repair/vaziv/repair_price', '13800000001')
+  await top(page).getByRole('button', { name: '查看公示表 2' }).tap()
+  await expect(page.getByAltText('图片 2')).toBeInViewport()
+
+  await open(page, '/page_repair/vaziv/repair_add', '13800000001')
+  await top(page).getByRole('button', { name: '预约上门时间' }).tap()
+  const { x, y } = (await top(page).getByRole('button', { name: '确认' }).boundingBox())!
+  await page.touchscreen.tap(x + 10, y + 10)
+  await page.touchscreen.tap(x + 10, y + 10)
+  await expect(top(page).getByRole('dialog')).toBeHidden()
 })

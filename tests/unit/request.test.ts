@@ -51,6 +51,21 @@ test.each<[string, unknown, boolean, string, boolean]>([
   expect([feedback.toast, onLoginPage(), useStore().accessToken, storage.get('accessToken')]).toEqual([message, true, '', ''])
 })
 
+test('a late reply neither ends a newer sign-in nor opens the login page anew', async () => {
+  signedIn()
+  reply({ code: 9900 })
+  const late = post('/x')
+  useStore().setAccessToken('newer')
+  await late
+  expect([useStore().accessToken, onLoginPage()]).toEqual(['newer', false])
+
+  reLaunch('/pages/login/login', { typed: 1 })
+  useStore().logoutClear()
+  reply({ code: 9900 })
+  await post('/x')
+  expect(pages()[0].address).toContain('typed')
+})
+
 test('other codes reach the page, also one that only looks alike', async () => {
   signedIn()
   reply({ code: '9901' })
@@ -95,6 +110,8 @@ test('the log shows no token, password, code or key, wherever it stands', () => 
     header: { token: 's3cret', version: '1' },
     body: { password: 's3cret', verifyCode: 's3cret', list: [{ tokenObj: 's3cret#30' }], input: '{"door_key":"s3cret","a":1}' },
     path: '/x?accessToken=s3cret&serviceId=7',
+    signed: `/sign?url=${encodeURIComponent('https://a.example/#/b?accessToken=s3cret&id=1')}`,
+    form: 'smsCode=s3cret&phone=1',
     reply: { code: 1000, result: { token: 's3cret' } },
   }))
   expect(shown).not.toContain('s3cret')

@@ -1,9 +1,10 @@
-import { defineComponent, h, nextTick } from 'vue'
+import { type Component, defineComponent, h, nextTick, ref } from 'vue'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { startShell } from '@/shell'
 import { callPage, navigateBack, navigateTo, pages, pressBack, redirectTo, reLaunch, switchTab, turnApp } from '@/shell/navigation'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, type LivePage, usePage } from '@/shell/page'
 import { parseAddress } from '@/shell/query'
+import { watchPullDown } from '@/shell/pull-down'
 import { readRoutes } from '@/shell/routes'
 
 let log: string[] = []
@@ -29,8 +30,29 @@ const page = (name: string) => defineComponent(() => {
   }
 })
 
+/** Shows itself only to let in a component that polls, or leads on at once. */
+const polls = ref(true)
+let leadsOn = false
+const Poll = defineComponent(() => {
+  onShow(() => log.push('poll starts'))
+  onHide(() => log.push('poll stops'))
+  return () => 'poll'
+})
+const Gate = defineComponent(() => {
+  onShow(() => leadsOn && navigateTo('/area/list'))
+  onShow(() => log.push('gate show'))
+  return () => polls.value && h(Poll)
+})
+
+let breaks = true
+const Broken = { render: () => breaks ? (undefined as never as string[])[0] : 'whole again' }
+
+const special: Record<string, Component> = { 'area/gate': Gate, 'area/broken': Broken }
+
 const routes = readRoutes({
-  area: { home: { title: '', tab: true }, mine: { title: '', tab: true }, list: '', form: '', dialog: { title: '', overlay: true } },
+  area: {
+    home: { title: '', tab: true }, mine: { title: '', tab: true }, dialog: { title: '', overlay: true }, list: '', form: '', gate: '', broken: '',
+  },
 })
 
 async function settled() {
@@ -39,7 +61,7 @@ async function settled() {
 
 beforeAll(() => {
   document.body.innerHTML = '<div id="app"></div>'
-  const code = (route: string) => async () => ({ default: page(route.replace('area/', '')) })
+  const code = (route: string) => async () => ({ default: special[route] ?? page(route.replace('area/', '')) })
   startShell({ routes, pageCode: code, titleBar: { render: () => null } }).mount('#app')
 })
 
@@ -156,6 +178,51 @@ test('hide and show run when the app goes to the background and returns, for the
   turnApp(false)
   turnApp(true)
   expect(log).toEqual(['list hide', 'list show'])
+})
+
+test('a component that ends before its page hides, and a page that leads on at once starts nothing', async () => {
+  navigateTo('/area/gate')
+  await settled()
+  polls.value = false
+  await settled()
+  expect(log.filter(line => line.startsWith('poll'))).toEqual(['poll starts', 'poll stops'])
+  polls.value = leadsOn = true
+  navigateBack()
+  await settled()
+  log = []
+  navigateTo('/area/gate')
+  await settled()
+  leadsOn = false
+  expect(log.filter(line => /poll|gate/.test(line))).toEqual([])
+})
+
+test('a page that breaks while it opens has a way back and can be tried again', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  navigateTo('/area/broken')
+  await settled()
+  const frame = document.querySelector('[data-route="area/broken"]')!
+  breaks = false
+  frame.querySelector<HTMLElement>('.retry')!.click()
+  await settled()
+  expect(frame.textContent).toBe('whole again')
+})
+
+test('only a pull at the very top refreshes, not one that scrolls a list of the page up', () => {
+  const refresh = vi.fn()
+  const scroller = document.createElement('div')
+  scroller.innerHTML = '<ul><li></li></ul>'
+  const [list, row] = scroller.querySelectorAll('*')
+  watchPullDown({ refreshing: ref(false), run: refresh } as unknown as LivePage, scroller)
+  const pull = () => ['touchstart', 'touchend'].forEach((type, at) => {
+    const touches = [{ clientY: at * 100 }]
+    row.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, changedTouches: touches }))
+  })
+  list.scrollTop = 80
+  pull()
+  expect(refresh).not.toHaveBeenCalled()
+  list.scrollTop = 0
+  pull()
+  expect(refresh).toHaveBeenCalledWith('pullDownRefresh')
 })
 
 test('a function is called on the page on top, and nothing happens where it is missing', async () => {

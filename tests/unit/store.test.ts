@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { managerUserStorage, vazivUser2Storage, vazivUserStorage } from '@/utils/common'
@@ -55,4 +55,18 @@ test('the person\'s estate is always the current one, whoever changes it', () =>
 test('a visitor who chooses an estate is not taken for signed in', () => {
   useStore().setProject({ service_id: 7 })
   expect(useStore().userInfo).toEqual({})
+})
+
+test('a value that the phone has no room for stays until the app ends, and no older one comes back after it', () => {
+  const kept = new Map([['app.vaziv.person', '"old"']])
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    removeItem: (key: string) => kept.delete(key),
+    setItem() {
+      throw new DOMException('full', 'QuotaExceededError')
+    },
+  })
+  storage.set('person', 'new')
+  expect([storage.get('person'), kept.size]).toEqual(['new', 0])
+  vi.unstubAllGlobals()
 })

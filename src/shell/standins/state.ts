@@ -18,4 +18,12 @@ export type Standins = typeof pretended & {
   sent: { kind: string, [field: string]: unknown }[]
 }
 
-export const standins: Standins = reactive({ ...pretended, ...JSON.parse(sessionStorage.getItem(KEY) ?? '{}'), sent: [] })
+function kept(): object {
+  try {
+    return JSON.parse(sessionStorage.getItem(KEY) ?? '{}')
+  } catch {
+    return {} // the browser forbids storage
+  }
+}
+
+export const standins: Standins = reactive({ ...pretended, ...kept(), sent: [] })

@@ -1,0 +1,27 @@
+import { nextTick, onMounted, type Ref, watch } from 'vue'
+import { framed } from './start'
+
+/** Gives the focus back to what had it. Not to a field: nobody has asked for the keyboard. Returns whether it went there. */
+export function giveFocusBack(element: Element | null) {
+  if (!(element instanceof HTMLElement) || element.matches('input, textarea')) return false
+  element.focus({ preventScroll: true })
+  return document.activeElement === element
+}
+
+/** Whoever has the screen read out, or uses a keyboard, starts at a new page and comes back to what opened it. */
+export function useFocus(frame: Ref<HTMLElement | undefined>, onTop: Ref<boolean>) {
+  if (framed) return // a web page must not take the focus from the app around it
+  let left: Element | null = null
+
+  function take() {
+    if (frame.value?.contains(document.activeElement) !== false || giveFocusBack(left)) return
+    frame.value.focus({ preventScroll: true })
+  }
+
+  onMounted(take)
+  watch(onTop, async now => {
+    if (!now) return (left = document.activeElement)
+    await nextTick()
+    take()
+  })
+}
