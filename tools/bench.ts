@@ -144,7 +144,6 @@ async function pageChange() {
   report('the same above twenty covered pages', ms(median(many)), times(median(many), bareChange))
   report('left of twenty closed pages', `${after.Nodes - before.Nodes} nodes, ${after.JSEventListeners - before.JSEventListeners} listeners`, `of ${before.Nodes} and ${before.JSEventListeners}`)
   await context.close()
-  return median(few) <= PAGE_BUDGET
 }
 
 async function counted(session: CDPSession) {
@@ -191,14 +190,16 @@ async function longLists() {
   await context.close()
 }
 
-const kept = [await start(), await pageChange()]
+const startIsSmall = await start()
+await pageChange()
 await longLists()
 await browser.close()
 await Promise.all([bare.close(), app.close()])
 
 console.info(`Processor slowed down ${SLOWER} times, medians of ${RUNS} runs.`)
 console.table(rows)
-if (kept.includes(false)) {
-  console.error('A budget is exceeded.')
+// Sizes are the same everywhere. Times are for whoever reads them.
+if (!startIsSmall) {
+  console.error(`The start is larger than ${START_BUDGET} KB.`)
   process.exit(1)
 }

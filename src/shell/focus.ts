@@ -1,4 +1,4 @@
-import { nextTick, onMounted, type Ref, watch } from 'vue'
+import { onMounted, type Ref, watch } from 'vue'
 import { framed } from './start'
 
 /** Gives the focus back to what had it. Not to a field: nobody has asked for the keyboard. Returns whether it went there. */
@@ -18,10 +18,12 @@ export function useFocus(frame: Ref<HTMLElement | undefined>, onTop: Ref<boolean
     frame.value.focus({ preventScroll: true })
   }
 
-  onMounted(take)
-  watch(onTop, async now => {
-    if (!now) return (left = document.activeElement)
-    await nextTick()
-    take()
+  // Once the page has been painted: a focus needs the layout at once, and would have it made twice.
+  const takeLater = () => requestAnimationFrame(() => setTimeout(() => onTop.value && take()))
+
+  onMounted(takeLater)
+  watch(onTop, now => {
+    if (now) takeLater()
+    else left = document.activeElement
   })
 }
