@@ -4,7 +4,7 @@ import { toast } from '@/shell/feedback'
 import { readyNative } from '@/shell/native'
 import { reLaunch, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
-import { demo, start } from '@/shell/start'
+import { start } from '@/shell/start'
 import { pinia } from '@/store'
 import { launch } from './app'
 import { entryRoute, routes } from './routes'
@@ -26,7 +26,7 @@ launch()
 
 if (start === 'web') {
   if (!reLaunch(location.hash.slice(1))) toast('没有这个页面', 600_000)
-} else if (!(demo && location.search && await (await import('./demo-start')).openAsked())) {
+} else if (!(__DEMO__ && location.search && await (await import('./demo-start')).openAsked())) {
   await entryCode
   // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
   if (!topPage()) reLaunch(entryRoute)

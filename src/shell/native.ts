@@ -1,5 +1,3 @@
-import { demo } from './start'
-
 type Plugin = Record<string, (options?: unknown) => Promise<unknown>>
 
 declare global {
@@ -93,5 +91,5 @@ export const native = {
 
 /** The demo plays what a browser lacks. Wait for it before anything that may ask the phone. */
 export async function readyNative() {
-  if (demo && !isNative) (await import('./standins')).install(native)
+  if (__DEMO__ && !isNative) (await import('./standins')).install(native)
 }

@@ -8,14 +8,11 @@ export const start: 'app' | 'web' = location.pathname.includes('/tq-vaziv/') ? '
 
 export const framed = window.parent !== window
 
-/** True in the build that `npm start` makes: stand-ins and the shortcuts of a test are there. */
-export const demo = 'DEMO' in settings && settings.DEMO === true
-
 export type AppType = 'vaziv' | 'manager' | 'wx'
 
 function findAppType(): AppType {
   const built = settings.APP_TYPE as AppType
-  if (!demo) return built
+  if (!__DEMO__) return built
   const asked = new URLSearchParams(location.search).get('app')
   try {
     if (asked) sessionStorage.setItem('app-type', asked)
