@@ -103,12 +103,19 @@ test('who leaves while the report is on its way can use the app at once, and hea
 })
 
 test('a partner\'s page that comes late opens for nobody who has left', async ({ page }) => {
-  const login = '/web-common/rivarIdaLogin/qryRivarIdaLogin'
-  await trouble(page, login, { delay: 1000 })
+  let answer = () => {}
+  const left = new Promise<void>(resolve => (answer = resolve))
+  const login = '**/web-common/rivarIdaLogin/qryRivarIdaLogin'
+  await page.route(login, async route => {
+    await left
+    await route.continue()
+  })
   await open(page, '/page_repair/vaziv/new_repair_add', '13800000001')
-  const answered = page.waitForResponse(`**${login}`)
   await button(page, '家电清洗').click()
   await page.goBack()
+  await expect(page.locator('.frame')).toHaveCount(1)
+  const answered = page.waitForResponse(login)
+  answer()
   await (await answered).finished()
   await page.waitForTimeout(200)
   await expect(page.locator('.frame')).toHaveCount(1)
