@@ -2,14 +2,14 @@ import type { AdRecord } from '@/api/ad_api'
 import { whenTabOpens } from './deferred-open'
 import { bannerCode, bannerPage, onOpenMiniWx, type Partner, partnerOf } from './partner-links'
 import { openAddress, tabOf } from './tabs'
-import { openWebPage, type WebPage, withSignIn } from './web-page'
+import { linkedPage, openWebPage } from './web-page'
 
 /** `gotoCd`: what an advertisement leads to. */
 const JUMP = { page: '30', web: '40', miniProgram: '50' }
 
 export type AdTarget =
   | { kind: 'page', address: string }
-  | { kind: 'web', page: WebPage }
+  | { kind: 'web', url: string, title: string }
   | { kind: 'partner', partner: Partner, url: string, title: string }
   | { kind: 'miniProgram', id: string, path?: string }
 
@@ -22,8 +22,7 @@ export function adTarget(ad: AdRecord): AdTarget | undefined {
     case JUMP.web: {
       const partner = partnerOf(bannerCode, ad.bannerJumpPositionCd)
       if (partner) return { kind: 'partner', partner, url, title }
-      if (url.includes('tovi_type=activity')) return { kind: 'web', page: { title, webviewType: 'activity', url } }
-      return url ? { kind: 'web', page: { title, url } } : undefined
+      return url ? { kind: 'web', url, title } : undefined
     }
     case JUMP.miniProgram:
       return { kind: 'miniProgram', id: ad.miniProgramOriginalId ?? '', path: ad.miniProgramLinkUrl }
@@ -42,10 +41,8 @@ export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce }: { pa
       const wait = tabOf(target.address) ? tab : page
       return wait(() => openAddress(target.address))
     }
-    case 'web': {
-      const { webviewType, url } = target.page
-      return page(() => openWebPage({ ...target.page, url: webviewType === 'activity' ? withSignIn(url) : url }))
-    }
+    case 'web':
+      return page(() => openWebPage(linkedPage(target.url, target.title)))
     case 'partner': {
       const found = await bannerPage(target.partner, target.url, target.title)
       return found && page(() => openWebPage(found))

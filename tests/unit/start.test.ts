@@ -31,13 +31,11 @@ test.each([
 })
 
 const web = { gotoCd: '40', adTitle: '春日', h5LinkUrl: 'https://a.example/x?y=1' }
-const campaign = 'https://a.example/#/x?tovi_type=activity'
 
 test.each([
   [{ gotoCd: 30, appLinkUrl: '/pages/vaziv/mine' }, { kind: 'page', address: '/pages/vaziv/mine' }],
   [{ gotoCd: '30' }, undefined],
-  [web, { kind: 'web', page: { title: '春日', url: web.h5LinkUrl } }],
-  [{ ...web, bannerJumpPositionCd: '60', h5LinkUrl: campaign }, { kind: 'web', page: { title: '春日', webviewType: 'activity', url: campaign } }],
+  [web, { kind: 'web', title: '春日', url: web.h5LinkUrl }],
   [{ ...web, bannerJumpPositionCd: 20 }, { kind: 'partner', partner: 'travel', title: '春日', url: web.h5LinkUrl }],
   [{ gotoCd: '40' }, undefined],
   [{ gotoCd: '50', miniProgramOriginalId: 'gh_1', miniProgramLinkUrl: 'a/b' }, { kind: 'miniProgram', id: 'gh_1', path: 'a/b' }],
