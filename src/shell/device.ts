@@ -1,5 +1,3 @@
-import { isNative } from './native'
-
 const agent = navigator.userAgent
 
 /** Measured once: the height that the phone's status bar takes from the page. */
@@ -23,7 +21,6 @@ export const device = {
   system: ios ? `iOS ${ios[2].replaceAll('_', '.')}` : android ? `Android ${android[1]}` : navigator.platform || 'web',
   deviceType: android || ios ? 'phone' : 'pc',
   appVersion: __APP_VERSION__,
-  isNative,
   statusBarHeight: measureStatusBar(),
   get width() {
     return column()?.clientWidth ?? window.innerWidth

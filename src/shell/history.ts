@@ -71,7 +71,7 @@ export function followHistory() {
     } else if (!state && start === 'web') {
       // Somebody typed another page into the address bar.
       history.replaceState({ place: 'app' }, '')
-      reLaunch(location.hash.slice(1))
+      if (!reLaunch(location.hash.slice(1))) writeAddress() // there is no such page: the one on show stays
     }
   })
   window.addEventListener('pageshow', ({ persisted }) => {

@@ -7,7 +7,7 @@ declare global {
   }
 }
 
-export const isNative = window.Capacitor?.isNativePlatform() === true
+const isNative = window.Capacitor?.isNativePlatform() === true
 
 /** A plug-in of the phone's native shell, or nothing where the app runs without it. */
 export const nativePlugin = <T = Plugin>(name: string) => window.Capacitor?.Plugins[name] as T | undefined

@@ -66,12 +66,15 @@ test('a resident follows a repair, accepts it and rates it', async ({ page }) =>
   }])
 })
 
-test('a repair with an open charge is not accepted here', async ({ page }) => {
+test('a repair with an open charge is not accepted here, and its handler can be called', async ({ page }) => {
   await open(page, '/page_myService/myService', resident)
   await button(page, '入户门锁舌卡顿').click()
   await button(page, '确认验收').click()
   await expect(toast(page)).toHaveText('暂不支持，请移步zorApp进行操作')
   await expect(top(page).getByText('¥120')).toBeVisible()
+
+  await button(page, '拨打').click()
+  expect(await page.evaluate(() => window.standins!.sent.at(-1))).toEqual({ kind: 'openOutside', url: 'tel:13900000002' })
 })
 
 test('a rating waits for the order, and is answered once it is stored', async ({ page }) => {

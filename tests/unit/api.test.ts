@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { postTopicShareCodeApi, postUserRaffle0218Api } from '@/api/activity_topic_api'
 import { postAppealCloseWorkApi, postAppealMaterialTypeApi } from '@/api/appeal_api'
 import { postBillPayInitApi } from '@/api/bill_pay_api'
 import { postCityListApi, postWyPeopleApi, uploadFileApi, uploadImgApi, uploadQWImgApi } from '@/api/common_api'
@@ -7,30 +8,35 @@ import { postPatrolBuildApi, postRenovationDetailByQueryApi, uploadRenovationFil
 import { postStaffLoginRecordApi, postWyLoginApi } from '@/api/login_api'
 import { getUserGiftIdsApi, postCustomerBirthdayApi, postMemberThirdTaskCompleteApi } from '@/api/member_api'
 import { getPointsTaskListApi } from '@/api/points_api'
+import { postIncidentaPayApi } from '@/api/sporadic_collection_api'
+import { getJsapiTicketApi, postCustomerChargeBatchSaveApi, postStewardBuildDataApi, postValetHouseAuthApi } from '@/api/steward_api'
 import { settings } from '@/config/settings'
 import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
+import { network, newNetwork } from './network'
 
-const fetch = vi.fn<typeof globalThis.fetch>()
 const photo = new File(['…'], 'photo.jpg')
 
 beforeEach(() => {
-  localStorage.clear()
-  vi.spyOn(console, 'info').mockImplementation(() => {})
+  newNetwork()
   vi.useFakeTimers({ toFake: ['Date'], now: 1700000000000 })
-  fetch.mockReset().mockImplementation(async () => new Response('{}'))
-  vi.stubGlobal('fetch', fetch)
   // Requests for the enterprise-messaging client aren't sent without it.
   storage.set('weComuserId', 'wang')
+  storage.set('logserviceId', 42)
+  useStore().userInfo = { system_user_code: 'steward' }
 })
 
+function contentOf(body: unknown) {
+  if (body instanceof URLSearchParams) return String(body)
+  if (body instanceof FormData) return Object.fromEntries([...body].map(([key, value]) => [key, value instanceof File ? value.name : value]))
+  return body && JSON.parse(String(body))
+}
+
 /** What left the phone: "METHOD /path?query", the body, and the marks of the enterprise-messaging client. */
-function sent([address, init]: Parameters<typeof globalThis.fetch>) {
+function sent([address, init]: Parameters<typeof fetch>) {
   const { method, body, headers } = init!
   const { apitype, addtype } = headers as Record<string, string>
-  const content = body instanceof FormData
-    ? Object.fromEntries([...body].map(([key, value]) => [key, value instanceof File ? value.name : value]))
-    : body && JSON.parse(String(body))
-  return [`${method} ${String(address).replace(settings.baseUrl, '')}`, content, [apitype, addtype].join(' ').trim()]
+  return [`${method} ${String(address).replace(settings.baseUrl, '')}`, contentOf(body), [apitype, addtype].join(' ').trim()]
 }
 
 const batch = new FormData()
@@ -70,9 +76,23 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
     { file: 'photo.jpg' }],
   ['the enterprise-messaging back end', () => postStaffLoginRecordApi({ serviceId: 5 }),
     'POST /web-wechat/loginStaffRecord/addRecord', { serviceId: 5 }, 'qw web-wechat'],
+  ['the estate where such a GET has no fields', () => getJsapiTicketApi(),
+    'GET /web-wechat/wecom/getJsapiTicket?serviceId=42', undefined, 'qw web-wechat'],
+  ['a query that the caller wrote behind a fixed field', () => postValetHouseAuthApi('serviceId=9&name=%E7%8E%8B'),
+    'POST /web-wechat/user/valetHouseAuthHandle?type=8&serviceId=9&name=%E7%8E%8B', {}, 'qw web-wechat'],
+  ['a list with the steward in the address', () => postCustomerChargeBatchSaveApi([{ id: 1 }], 9),
+    'POST /web-wechat/steward/customerCharge/batchSave?weComUserId=wang&stewardWorkNo=steward&serviceId=9', [{ id: 1 }], 'qw web-wechat'],
+  ['the one steward request without a mark', () => postStewardBuildDataApi({ serviceId: 9 }),
+    'POST /web-cust/mobile/steward/getStewardBuildData', { serviceId: 9 }],
+  ['a campaign with a path of its own', () => postUserRaffle0218Api({ serviceId: 1 }),
+    'POST /riru-dare/240218/topicPage/userRaffle', { serviceId: 1 }],
+  ['an older campaign', () => postTopicShareCodeApi({ serviceId: 1 }),
+    'POST /riru-dare/topicPage/queryShareCode', { serviceId: 1 }],
+  ['form fields', () => postIncidentaPayApi({ pay_amount: 10.5, note: 'a&b' }),
+    'POST /web-bus/mobile/billPayManage/allPost', 'pay_amount=10.5&note=a%26b'],
 ])('sends %s', async (_form, call, request, body, marks = '') => {
   await call()
-  expect(fetch.mock.calls.map(sent)).toEqual([[request, body, marks]])
+  expect(network.mock.calls.map(sent)).toEqual([[request, body, marks]])
 })
 
 it('marks requests for the enterprise-messaging client only while it has a customer', async () => {
@@ -84,7 +104,7 @@ it('marks requests for the enterprise-messaging client only while it has a custo
   storage.set('externalUserId', 'wm01')
   await Promise.all([postWyPeopleApi({ startNum: 0 }), uploadQWImgApi(photo, 'ugc'), uploadImgApi(photo)])
 
-  expect(fetch.mock.calls.map(sent)).toEqual([
+  expect(network.mock.calls.map(sent)).toEqual([
     [list, {}, ''],
     [file, photoOnly, ''],
     [list, {}, 'qw'],

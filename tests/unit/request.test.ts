@@ -8,23 +8,16 @@ import { pages, reLaunch, useRoutes } from '@/shell/navigation'
 import { readRoutes } from '@/shell/routes'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
+import { network, newNetwork, reply } from './network'
 
-const network = vi.fn<typeof fetch>()
-const reply = (body: unknown, status = 200) =>
-  network.mockResolvedValueOnce(new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }))
 const lastRequest = () => {
   const [address, { headers, body } = {}] = network.mock.lastCall!
   return { path: String(address).replace(settings.baseUrl, ''), header: headers as Record<string, string>, body: body && JSON.parse(String(body)) }
 }
 
 beforeEach(() => {
-  vi.spyOn(console, 'info').mockImplementation(() => {})
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  vi.stubGlobal('fetch', network)
-  network.mockReset()
-  localStorage.clear()
+  newNetwork()
   setActivePinia(createPinia())
-  feedback.toast = ''
   useRoutes(readRoutes({ 'pages/login': { login: '' }, area: { home: '' } }))
   reLaunch('/area/home')
 })

@@ -6,18 +6,9 @@ import { native, type PermissionAnswer } from '@/shell/native'
 import { createHostBridge } from '@/utils/host-bridge'
 import { permissionExplain } from '@/utils/permission-explain'
 import { visitDays } from '@/utils/visit-times'
+import { network, newNetwork, reply } from './network'
 
-const network = vi.fn<typeof fetch>()
-const reply = (body: unknown) => network.mockResolvedValueOnce(new Response(JSON.stringify(body)))
-
-beforeEach(() => {
-  vi.spyOn(console, 'info').mockImplementation(() => {})
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  vi.stubGlobal('fetch', network)
-  network.mockReset()
-  localStorage.clear()
-  feedback.toast = ''
-})
+beforeEach(newNetwork)
 
 test.each<[string, unknown, number, string]>([
   ['points', { code: 200, data: 5 }, 5, '任务完成！获得5禾豆'],

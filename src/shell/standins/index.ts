@@ -35,7 +35,7 @@ const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
 }))
 
 export function install(native: typeof phone) {
-  const { openCamera } = native
+  const { openCamera, openOutside } = native
   device.platform = standins.platform
   watch(standins, kept => {
     device.platform = kept.platform
@@ -48,7 +48,7 @@ export function install(native: typeof phone) {
     exitApp: () => standins.sent.push({ kind: 'exitApp' }),
     openOutside(url: string) {
       standins.sent.push({ kind: 'openOutside', url })
-      window.open(url, '_blank', 'noopener')
+      openOutside(url)
     },
     pushClientId: async () => 'demo-installation',
     statistics: (event: string, fields: unknown) => standins.sent.push({ kind: 'statistics', event, fields }),
