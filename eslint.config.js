@@ -1,5 +1,7 @@
+import stylistic from '@stylistic/eslint-plugin'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
+import { ownArea } from './tools/own-area.js'
 
 // Imports point one way: a folder may use the ones after it, never the ones before.
 const layers = ['pages', 'components', 'utils', 'api', 'config', 'store', 'shell']
@@ -15,6 +17,27 @@ const oneWay = layers.slice(1).map((layer, at) => ({
     }],
   },
 }))
+
+// One layout for all hands: `npm run format` applies it.
+const layout = [
+  stylistic.configs.customize({ braceStyle: '1tbs', jsx: false }),
+  {
+    rules: {
+      '@stylistic/arrow-parens': ['error', 'as-needed'],
+      '@stylistic/list-style': 'off', // a record of the server has thirty fields: several share a line
+      '@stylistic/quote-props': ['error', 'as-needed'],
+      '@stylistic/quotes': ['error', 'single', { avoidEscape: true, allowTemplateLiterals: 'avoidEscape' }],
+      '@stylistic/operator-linebreak': ['error', 'before', { overrides: { '=': 'after' } }],
+      'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
+      'vue/html-indent': 'error',
+      'vue/html-quotes': 'error',
+      'vue/html-closing-bracket-spacing': 'error',
+      'vue/mustache-interpolation-spacing': 'error',
+      'vue/padding-line-between-blocks': 'error',
+      'vue/max-len': ['error', { code: 150, template: 170, ignoreRegExpLiterals: true, ignoreTemplateLiterals: true }],
+    },
+  },
+]
 
 export default ts.config(
   { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report'] },
@@ -39,4 +62,7 @@ export default ts.config(
     },
   },
   ...oneWay,
+  { files: ['src/**'], plugins: { project: { rules: { 'own-area': ownArea } } }, rules: { 'project/own-area': 'error' } },
+  ...layout,
+  { files: ['tests/**', 'tools/**'], rules: { 'vue/max-len': 'off' } }, // a row of a table of cases stays one line
 )

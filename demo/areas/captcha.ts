@@ -10,9 +10,18 @@ const tolerance = 6
 const pick = <Item>(items: Item[]) => items[randomInt(items.length)]
 
 const lights = [
-  { sky: ['#bfe0ff', '#eef7ff'], sun: '#fff3c4', hills: ['#a9d8b8', '#7fc49a'], walls: ['#ffffff', '#ffe9d6', '#dfe9ff'], roofs: ['#3772ec', '#ff7e00', '#12a5b5'] },
-  { sky: ['#ffd9b8', '#fff1e0'], sun: '#ff9d5c', hills: ['#e3b4a0', '#c98d84'], walls: ['#fff8f0', '#ffe3d0', '#f6d5e0'], roofs: ['#c8553d', '#7a5af0', '#3d6cb9'] },
-  { sky: ['#27345f', '#5a6ba8'], sun: '#f7f3dc', hills: ['#3a4a7d', '#2c3966'], walls: ['#8494c9', '#9aa8d8', '#6f80b8'], roofs: ['#f5b942', '#e9785c', '#7fc8c2'] },
+  {
+    sky: ['#bfe0ff', '#eef7ff'], sun: '#fff3c4', hills: ['#a9d8b8', '#7fc49a'],
+    walls: ['#ffffff', '#ffe9d6', '#dfe9ff'], roofs: ['#3772ec', '#ff7e00', '#12a5b5'],
+  },
+  {
+    sky: ['#ffd9b8', '#fff1e0'], sun: '#ff9d5c', hills: ['#e3b4a0', '#c98d84'],
+    walls: ['#fff8f0', '#ffe3d0', '#f6d5e0'], roofs: ['#c8553d', '#7a5af0', '#3d6cb9'],
+  },
+  {
+    sky: ['#27345f', '#5a6ba8'], sun: '#f7f3dc', hills: ['#3a4a7d', '#2c3966'],
+    walls: ['#8494c9', '#9aa8d8', '#6f80b8'], roofs: ['#f5b942', '#e9785c', '#7fc8c2'],
+  },
 ]
 
 function house(x: number, { walls, roofs }: typeof lights[number]) {
@@ -20,8 +29,8 @@ function house(x: number, { walls, roofs }: typeof lights[number]) {
   const top = 150 - tall
   const windows = Array.from({ length: Math.floor(tall / 18) }, (_, row) => [0.2, 0.6].map(share =>
     `<rect x="${x + wide * share}" y="${top + 8 + row * 17}" width="${wide * 0.2}" height="9" rx="1" fill="#ffe08a"/>`).join('')).join('')
-  return `<rect x="${x}" y="${top}" width="${wide}" height="${tall + 20}" fill="${pick(walls)}"/>${windows}` +
-    `<path d="M${x - 4} ${top}l${wide / 2 + 4}-${wide * 0.42} ${wide / 2 + 4} ${wide * 0.42}z" fill="${pick(roofs)}"/>`
+  return `<rect x="${x}" y="${top}" width="${wide}" height="${tall + 20}" fill="${pick(walls)}"/>${windows}`
+    + `<path d="M${x - 4} ${top}l${wide / 2 + 4}-${wide * 0.42} ${wide / 2 + 4} ${wide * 0.42}z" fill="${pick(roofs)}"/>`
 }
 
 const tree = (x: number) => `<path d="M${x} 156v-16" stroke="#8a6a4f" stroke-width="3"/><circle cx="${x}" cy="${randomInt(126, 134)}" r="${randomInt(9, 14)}" fill="#4fae7b"/>`
@@ -30,10 +39,10 @@ const tree = (x: number) => `<path d="M${x} 156v-16" stroke="#8a6a4f" stroke-wid
 function street() {
   const light = pick(lights)
   const places = [12, 68, 124, 180, 236].map(x => x + randomInt(10))
-  return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${light.sky[0]}"/><stop offset="1" stop-color="${light.sky[1]}"/></linearGradient>` +
-    `<rect width="${width}" height="${height}" fill="url(#sky)"/><circle cx="${randomInt(30, 270)}" cy="${randomInt(24, 44)}" r="15" fill="${light.sun}"/>` +
-    `<path d="M0 ${randomInt(90, 115)}Q80 ${randomInt(50, 90)} 160 110T300 ${randomInt(80, 110)}V170H0z" fill="${light.hills[0]}"/>` +
-    places.map(x => house(x, light)).join('') + `<path d="M0 150h300v20H0z" fill="${light.hills[1]}"/>` + places.map(x => tree(x - 8)).join('')
+  return `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${light.sky[0]}"/><stop offset="1" stop-color="${light.sky[1]}"/></linearGradient>`
+    + `<rect width="${width}" height="${height}" fill="url(#sky)"/><circle cx="${randomInt(30, 270)}" cy="${randomInt(24, 44)}" r="15" fill="${light.sun}"/>`
+    + `<path d="M0 ${randomInt(90, 115)}Q80 ${randomInt(50, 90)} 160 110T300 ${randomInt(80, 110)}V170H0z" fill="${light.hills[0]}"/>`
+    + places.map(x => house(x, light)).join('') + `<path d="M0 150h300v20H0z" fill="${light.hills[1]}"/>` + places.map(x => tree(x - 8)).join('')
 }
 
 // 42 square, with a knob above and at the right and a dent at the left.

@@ -9,7 +9,10 @@ configTable('work_staff', 'position', Object.fromEntries(positions.map((name, at
 const names = `
   袁知行 蒋文舒 杜若 彭海生 柳思远 阮小舟 贺兰亭 宋明月 谭景行 尹秋白 郝建国 陶然 康乐 季晓岚 莫北 戚长风 施雨桐 白千里 温如玉 祝平安 路遥 辛夷 庄小鱼 岳鸣`
 
-/** More colleagues than the seeded ones. They join the world's staff when somebody first looks for one, so that whoever is picked exists everywhere. */
+/**
+ * More colleagues than the seeded ones. They join the world's staff when somebody first looks for one, so that whoever
+ * is picked exists everywhere.
+ */
 const joined = slice('joined staff', world => {
   const [model] = staffMembers(world)
   const newcomers = names.trim().split(' ').map((staff_name, at): Staff => ({

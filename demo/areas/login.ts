@@ -1,5 +1,6 @@
 import {
-  addResident, checkSmsCode, okMsg, ok, passwordFits, refuse, refuseMsg, residentReply, residents, setPassword, signOut, smsCode, type Handlers, type World,
+  addResident, checkSmsCode, okMsg, ok, passwordFits, refuse, refuseMsg, residentReply, residents, setPassword,
+  signOut, smsCode, type Handlers, type World,
 } from '../core'
 import { spendCaptcha } from '../state/captchas'
 

@@ -4,8 +4,8 @@ import { moveRepair, repairs, statuses, statusNames, type RepairStatus } from '.
 /** The repair that a request names. The people of its house may see it. */
 function repairOf({ world, person, number }: Call, id: unknown = number('event_id')) {
   const repair = repairs(world).find(one => one.event_id === Number(id))
-  const sees = repair && (repair.create_user === person.cust_id ||
-    relations(world).some(one => one.cust_id === person.cust_id && one.serv_id === repair.serv_id && one.state === 1))
+  const sees = repair && (repair.create_user === person.cust_id
+    || relations(world).some(one => one.cust_id === person.cust_id && one.serv_id === repair.serv_id && one.state === 1))
   if (!sees) throw stop(refuseStatus('没有找到这条报事'))
   return repair
 }

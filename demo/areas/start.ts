@@ -14,17 +14,19 @@ control('version', { title: '应用版本', fields: { latest: '最新版本', mu
 })
 
 export default {
-  'POST /riru-dare/custAd/getAdsByLocation': ({ number, origin }) => ok(number('adLocationCd') !== 30 ? [] : [{
-    adId: 3001,
-    adTitle: '春日社区集市',
-    adLocationName: '启动页',
-    adPageUrl: `${origin}/public/app/images/ad/spring.png`,
-    showTime: 3,
-    isOpen: '0',
-    interactiveWayCd: '10',
-    gotoCd: '30',
-    appLinkUrl: '/page_activity/myActivity',
-  }]),
+  'POST /riru-dare/custAd/getAdsByLocation': ({ number, origin }) => ok(number('adLocationCd') !== 30
+    ? []
+    : [{
+        adId: 3001,
+        adTitle: '春日社区集市',
+        adLocationName: '启动页',
+        adPageUrl: `${origin}/public/app/images/ad/spring.png`,
+        showTime: 3,
+        isOpen: '0',
+        interactiveWayCd: '10',
+        gotoCd: '30',
+        appLinkUrl: '/page_activity/myActivity',
+      }]),
 
   'POST /riru-dare/appVersionInfo/queryAppVersion': ({ world, origin }) => ok({
     ...versions(world),

@@ -3,8 +3,8 @@ import { page, plain } from './html.ts'
 type Section = [heading: string, ...paragraphs: string[]]
 
 const text = (intro: string, sections: Section[]) =>
-  `<p class="quiet">更新日期：2024年1月1日</p><p>${plain(intro)}</p>` +
-  sections.map(([heading, ...paragraphs]) => `<h2>${plain(heading)}</h2>${paragraphs.map(one => `<p>${plain(one)}</p>`).join('')}`).join('')
+  `<p class="quiet">更新日期：2024年1月1日</p><p>${plain(intro)}</p>`
+  + sections.map(([heading, ...paragraphs]) => `<h2>${plain(heading)}</h2>${paragraphs.map(one => `<p>${plain(one)}</p>`).join('')}`).join('')
 
 export const serviceAgreement = page('用户服务协议', text('欢迎使用禾邻管家。您注册、登录或使用本应用，即表示您已阅读并同意本协议。', [
   ['一、服务内容', '本应用为小区住户提供报事报修、物业缴费、访客预约、门禁通行、社区活动等服务。不同小区开通的服务可能不同，以应用内显示为准。'],

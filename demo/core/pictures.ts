@@ -93,8 +93,8 @@ function svg([width, height]: [number, number], content: string, box = `0 0 ${wi
 
 function lineIcon(name: string, colour: string, soft = false) {
   const [body, details] = icons[name] ?? icons.star
-  return `<g fill="none" stroke="${colour}" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round">` +
-    `<path d="${body}"${soft ? ` fill="${colour}" fill-opacity=".16"` : ''}/><path d="${details ?? ''}"/></g>`
+  return `<g fill="none" stroke="${colour}" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round">`
+    + `<path d="${body}"${soft ? ` fill="${colour}" fill-opacity=".16"` : ''}/><path d="${details ?? ''}"/></g>`
 }
 
 const colourOf = (path: string) => tones[bright[hash(path) % bright.length]]
@@ -152,8 +152,10 @@ function scene(path: string, kind: Kind | undefined, { text = '', icon, tone, si
     <path d="M0 ${70 - rise}C30 40 60 95 100 ${50 + rise}V100H0z" fill="#fff" opacity=".14"/>
     <path d="M0 88Q40 ${62 + rise} 100 86V100H0z" fill="#fff" opacity=".18"/></svg>
     <circle cx="${width * 0.8}" cy="${height * 0.3}" r="${Math.min(width, height) * 0.16}" fill="#fff" opacity=".22"/>
-    ${icon ? `<svg x="${(width - side) / 2}" y="${height * (text ? 0.14 : 0.33)}" width="${side}" height="${side}" viewBox="0 0 24 24">
-      ${lineIcon(icon, tones.white)}</svg>` : ''}
+    ${icon
+      ? `<svg x="${(width - side) / 2}" y="${height * (text ? 0.14 : 0.33)}" width="${side}" height="${side}" viewBox="0 0 24 24">
+      ${lineIcon(icon, tones.white)}</svg>`
+      : ''}
     ${text ? words(text, size, icon !== undefined) : ''}`)
 }
 

@@ -35,8 +35,8 @@ export type PatrolRecord = Values<'patrol_id'> & Texts<'code_name' | 'status_cd'
 
 export interface PatrolRecords
   extends Texts<
-    'serv_name' | 'liabler_name' | 'liabler_contact' | 'renovation_begin_date' | 'renovation_end_date' | 'renovation_mode' |
-    'renovation_type'
+    'serv_name' | 'liabler_name' | 'liabler_contact' | 'renovation_begin_date' | 'renovation_end_date' | 'renovation_mode'
+    | 'renovation_type'
   > {
   patrolRecordList?: PatrolRecord[]
   auditStatusList?: (ConfigEntry & Values<'default'>)[]

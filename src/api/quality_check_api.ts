@@ -12,8 +12,8 @@ export type QualityWorkInfo =
   & Texts<'isTimeout' | 'createUserName' | 'positionName' | 'degreeName' | 'picture'>
 
 export type QualityWorkStep = Texts<
-  'currentNode' | 'handleTime' | 'handleUserName' | 'handleUserPositionName' | 'nextHandleUserName' | 'nextHandleUserPositionName' |
-  'description' | 'picture'
+  'currentNode' | 'handleTime' | 'handleUserName' | 'handleUserPositionName' | 'nextHandleUserName' | 'nextHandleUserPositionName'
+  | 'description' | 'picture'
 >
 
 export interface QualityWorkDetail {

@@ -5,8 +5,8 @@ import type { ResultMsgReply, Texts, Values } from './replies'
 export type ReleasePass =
   & Values<'release_id' | 'cust_id' | 'status_cd' | 'is_arrears'>
   & Texts<
-    'release_title' | 'cust_name' | 'cust_contact' | 'apply_release_name' | 'apply_release_date' | 'contact' | 'apply_note' |
-    'picture' | 'status_name'
+    'release_title' | 'cust_name' | 'cust_contact' | 'apply_release_name' | 'apply_release_date' | 'contact' | 'apply_note'
+    | 'picture' | 'status_name'
   >
 
 export const postReleasePassList = query<ResultMsgReply<ReleasePass[]>>('/web-cust/mobile/staff/queryReleaseBarInfo')

@@ -8,9 +8,9 @@ import type { ConfigEntry, DataListReply, ListReply, StatusReply, Texts, Values 
 export interface WorkEvent
   extends Values<'event_id' | 'cust_id' | 'serv_id' | 'create_user' | 'status_cd' | 'appoint_person_liable'>,
   Texts<
-    'event_type' | 'event_content' | 'work_content' | 'create_date' | 'picture' | 'channel' | 'channelName' | 'event_source' |
-    'cust_name' | 'link_man' | 'link_phone' | 'serv_name' | 'service_name' | 'service_date' | 'service_time' |
-    'appoint_person_liable_name' | 'status_name' | 'create_user_client'
+    'event_type' | 'event_content' | 'work_content' | 'create_date' | 'picture' | 'channel' | 'channelName' | 'event_source'
+    | 'cust_name' | 'link_man' | 'link_phone' | 'serv_name' | 'service_name' | 'service_date' | 'service_time'
+    | 'appoint_person_liable_name' | 'status_name' | 'create_user_client'
   > {
   /** Only in what residents see. */
   workList?: Work[]
@@ -20,11 +20,11 @@ export interface WorkEvent
 export interface Work
   extends Values<'work_id' | 'event_id' | 'serv_id' | 'status_cd' | 'person_liable' | 'maintain_money'>,
   Texts<
-    'work_content' | 'bulletin_type' | 'bulletin_type_name' | 'work_type_parent' | 'work_type_name_parent' | 'work_type' |
-    'work_type_name' | 'emergency_degree' | 'emergency_degree_name' | 'responsible_party' | 'responsible_party_name' |
-    'person_liable_name' | 'service_date' | 'service_time' | 'need_visit' | 'need_visit_name' | 'note' | 'status_name' |
-    'create_date' | 'is_parent_work' | 'create_user_client' | 'duty_judge_name' | 'pay_method' | 'pay_method_name' |
-    'staff_name' | 'head_portrait' | 'mob_no'
+    'work_content' | 'bulletin_type' | 'bulletin_type_name' | 'work_type_parent' | 'work_type_name_parent' | 'work_type'
+    | 'work_type_name' | 'emergency_degree' | 'emergency_degree_name' | 'responsible_party' | 'responsible_party_name'
+    | 'person_liable_name' | 'service_date' | 'service_time' | 'need_visit' | 'need_visit_name' | 'note' | 'status_name'
+    | 'create_date' | 'is_parent_work' | 'create_user_client' | 'duty_judge_name' | 'pay_method' | 'pay_method_name'
+    | 'staff_name' | 'head_portrait' | 'mob_no'
   > {
   workLogList?: WorkLog[]
   workEvaluate?: WorkEvaluate
@@ -37,8 +37,8 @@ export type WorkLog = Texts<'work_status_detail' | 'event_status_detail' | 'hand
 export type WorkMaintain =
   & Values<'maintain_money' | 'material_total_money'>
   & Texts<
-    'maintain_mode' | 'maintain_mode_name' | 'pay_method' | 'pay_method_name' | 'maintain_material' | 'maintain_material_name' |
-    'material_type' | 'material_type_name' | 'next_service_date' | 'next_service_time' | 'begin_note'
+    'maintain_mode' | 'maintain_mode_name' | 'pay_method' | 'pay_method_name' | 'maintain_material' | 'maintain_material_name'
+    | 'material_type' | 'material_type_name' | 'next_service_date' | 'next_service_time' | 'begin_note'
   >
 
 export type WorkEvaluate = Values<'evaluate_score'> & Texts<'note' | 'evaluate_item' | 'evaluate_item_name'>
@@ -58,8 +58,8 @@ export interface WorkDetail extends Texts<'headPortraitUrl'> {
 export type WorkEventRow =
   & Values<'work_id' | 'event_id'>
   & Texts<
-    'event_source' | 'work_title' | 'event_title' | 'work_content' | 'event_content' | 'create_user_name' | 'we_create_user_name' |
-    'create_date' | 'update_date' | 'handle_date' | 'emergency_degree' | 'bulletin_type_name' | 'channel_name'
+    'event_source' | 'work_title' | 'event_title' | 'work_content' | 'event_content' | 'create_user_name' | 'we_create_user_name'
+    | 'create_date' | 'update_date' | 'handle_date' | 'emergency_degree' | 'bulletin_type_name' | 'channel_name'
   >
 
 /** A person of the property staff whom a resident can ask for; `is_accept_order` is "1" while the person takes orders. */

@@ -23,13 +23,13 @@ export interface UgcVote extends Texts<'title' | 'introduction'>, Values<'voting
 /** A resident's post. `linkUrl` holds its pictures joined by ",", or its video. */
 export interface UgcPost
   extends Values<
-    'id' | 'belongToCircleCode' | 'belongToTopicCode' | 'isDelTopic' | 'likeNumber' | 'isLike' | 'collectNumber' | 'isCollect' |
-    'commentNumber' | 'browseNumber' | 'isTop' | 'virtualFlag'
+    'id' | 'belongToCircleCode' | 'belongToTopicCode' | 'isDelTopic' | 'likeNumber' | 'isLike' | 'collectNumber' | 'isCollect'
+    | 'commentNumber' | 'browseNumber' | 'isTop' | 'virtualFlag'
   >,
   Texts<
-    'postTypeCode' | 'postContent' | 'linkUrl' | 'coverPicture' | 'createUserId' | 'createUserName' | 'createUserAvatar' |
-    'signImgV' | 'identityDescription' | 'createDate' | 'createTime' | 'communityName' | 'belongToCircleName' |
-    'belongToTopicName' | 'belongingPlaceName' | 'statusCode'
+    'postTypeCode' | 'postContent' | 'linkUrl' | 'coverPicture' | 'createUserId' | 'createUserName' | 'createUserAvatar'
+    | 'signImgV' | 'identityDescription' | 'createDate' | 'createTime' | 'communityName' | 'belongToCircleName'
+    | 'belongToTopicName' | 'belongingPlaceName' | 'statusCode'
   > {
   appVoteVo?: UgcVote
 }
@@ -40,9 +40,9 @@ export type UgcArticle =
     'id' | 'isShowCoverImage' | 'browseNumber' | 'likeNumber' | 'collectNumber' | 'commentNumber' | 'isLike' | 'isCollect' | 'isTop'
   >
   & Texts<
-    'title' | 'resume' | 'content' | 'coverImage' | 'coverPicture' | 'linkUrl' | 'articleTypeCode' | 'postTypeCode' | 'createDate' |
-    'createTime' | 'createUserId' | 'createUserName' | 'createUserAvatar' | 'visibilityName' | 'belongToName' |
-    'belongingPlaceName' | 'nickName' | 'avatar' | 'projectName' | 'bloggerPhone'
+    'title' | 'resume' | 'content' | 'coverImage' | 'coverPicture' | 'linkUrl' | 'articleTypeCode' | 'postTypeCode' | 'createDate'
+    | 'createTime' | 'createUserId' | 'createUserName' | 'createUserAvatar' | 'visibilityName' | 'belongToName'
+    | 'belongingPlaceName' | 'nickName' | 'avatar' | 'projectName' | 'bloggerPhone'
   >
 
 /** Posts and articles mixed: `type` 1 is a post, 2 an article. */
@@ -59,8 +59,8 @@ export interface UgcPostDetail {
 export interface UgcComment
   extends Values<'id' | 'articleId' | 'parentCommentId' | 'receivedReplyCommentId' | 'likeNumber' | 'childCommentCount'>,
   Texts<
-    'receivedReplyUserName' | 'createUserId' | 'createUserName' | 'createUserAvatar' | 'signImgV' | 'identityDescription' |
-    'commentContent' | 'createTime' | 'belongingPlaceName'
+    'receivedReplyUserName' | 'createUserId' | 'createUserName' | 'createUserAvatar' | 'signImgV' | 'identityDescription'
+    | 'commentContent' | 'createTime' | 'belongingPlaceName'
   > {
   isLike?: boolean
   isTop?: boolean
@@ -76,8 +76,8 @@ export interface UgcCommentPage extends Paged<UgcComment>, Texts<'communitySilen
 export interface UgcActivity
   extends Values<'business_id' | 'business_inst_id' | 'business_type_cd' | 'joinPersonNum' | 'userSingStatus' | 'pricing_plan_id'>,
   Texts<
-    'business_name' | 'details' | 'title_img_url' | 'create_date' | 'belonging_place' | 'head_portrait' | 'linkman' | 'contact' |
-    'pricing_plan_name'
+    'business_name' | 'details' | 'title_img_url' | 'create_date' | 'belonging_place' | 'head_portrait' | 'linkman' | 'contact'
+    | 'pricing_plan_name'
   > {
   activityApplyUser?: (Values<'cust_id'> & Texts<'cust_name' | 'nick_name' | 'telephone' | 'head_portrait'>)[]
 }

@@ -8,24 +8,24 @@ import type { UgcPost } from './ugc_api'
 export type LikedComment =
   & Values<'id' | 'type' | 'likeNumber'>
   & Texts<
-    'articleType' | 'createUserAvatar' | 'createUserName' | 'signImgV' | 'identityDescription' | 'createDate' | 'coverPicture' |
-    'linkUrl' | 'commentContent' | 'articleContent'
+    'articleType' | 'createUserAvatar' | 'createUserName' | 'signImgV' | 'identityDescription' | 'createDate' | 'coverPicture'
+    | 'linkUrl' | 'commentContent' | 'articleContent'
   >
 
 /** Somebody liked or favoured a post or a comment of the person. `msgStatus` 0 is unread. */
 export type FavoriteMessage =
   & Values<'id' | 'msgStatus' | 'operateType' | 'commentId' | 'articleId'>
   & Texts<
-    'avatar' | 'signImgV' | 'identityDescription' | 'userName' | 'commentContent' | 'createTime' | 'postTypeCode' | 'linkUrl' |
-    'coverPicture' | 'postContent'
+    'avatar' | 'signImgV' | 'identityDescription' | 'userName' | 'commentContent' | 'createTime' | 'postTypeCode' | 'linkUrl'
+    | 'coverPicture' | 'postContent'
   >
 
 /** Somebody answered the person. `type` 1 is about a post, 2 about an article. */
 export type CommentMessage =
   & Values<'id' | 'msgStatus' | 'isChildComment' | 'parentCommentId' | 'type' | 'articleId' | 'isLike'>
   & Texts<
-    'createUserAvatar' | 'createUserName' | 'createUserId' | 'signImgV' | 'identityDescription' | 'createTime' | 'postTypeCode' |
-    'linkUrl' | 'coverPicture' | 'commentContent' | 'receivedReplyUserName' | 'receivedReplyComment' | 'articleContent'
+    'createUserAvatar' | 'createUserName' | 'createUserId' | 'signImgV' | 'identityDescription' | 'createTime' | 'postTypeCode'
+    | 'linkUrl' | 'coverPicture' | 'commentContent' | 'receivedReplyUserName' | 'receivedReplyComment' | 'articleContent'
   >
 
 export const getPersonCircleCenterApi =

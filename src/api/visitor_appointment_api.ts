@@ -7,8 +7,8 @@ export type VisitorHouse = Values<'serv_id'> & Texts<'serv_name' | 'sex_name' | 
 export type VisitorAppointment =
   & Values<'bespeak_id' | 'serv_id' | 'service_id' | 'visitor_number' | 'effective_days' | 'week_days'>
   & Texts<
-    'bespeak_code' | 'serv_name' | 'bespeak_title' | 'sex_name' | 'cust_name' | 'visitor_name' | 'visitor_contact' | 'visitor_date' |
-    'visitor_date_e' | 'bespeak_note' | 'status_name' | 'create_date'
+    'bespeak_code' | 'serv_name' | 'bespeak_title' | 'sex_name' | 'cust_name' | 'visitor_name' | 'visitor_contact' | 'visitor_date'
+    | 'visitor_date_e' | 'bespeak_note' | 'status_name' | 'create_date'
   >
 
 /** A new appointment's pass: its QR code as a picture in the text `base64` and at the address `wenxinCodePath`. */

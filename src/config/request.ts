@@ -59,11 +59,11 @@ const defaultHeader: Record<string, string> = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': '*',
   'Access-Control-Allow-Methods': 'PUT, POST, GET, DELETE, OPTIONS',
-  'Accept': 'application/json;charset=UTF-8',
-  'phoneModel': headerText(`${device.brand}-${device.model}`),
-  'system': headerText(device.system),
-  'version': device.appVersion,
-  'clientType': '2',
+  Accept: 'application/json;charset=UTF-8',
+  phoneModel: headerText(`${device.brand}-${device.model}`),
+  system: headerText(device.system),
+  version: device.appVersion,
+  clientType: '2',
   'user-type': String(getDeviceType()),
 }
 

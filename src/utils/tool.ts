@@ -31,7 +31,10 @@ export function brightenKeyword(text: string, keyword: string) {
 
 /** "YYYY" year, "mm" month, "dd" day, "HH" hour, "MM" minute, "SS" second. */
 export function dateFormat(pattern: string, date: Date) {
-  const parts = { YYYY: date.getFullYear(), mm: date.getMonth() + 1, dd: date.getDate(), HH: date.getHours(), MM: date.getMinutes(), SS: date.getSeconds() }
+  const parts = {
+    YYYY: date.getFullYear(), mm: date.getMonth() + 1, dd: date.getDate(),
+    HH: date.getHours(), MM: date.getMinutes(), SS: date.getSeconds(),
+  }
   return pattern.replace(/YYYY|mm|dd|HH|MM|SS/g, name => String(parts[name as keyof typeof parts]).padStart(2, '0'))
 }
 

@@ -75,7 +75,7 @@ test('a popup list reports on confirmation only, and leaves the page\'s selectio
   const selectIndex = [0, 1]
   const show = ref(false)
   const sure = vi.fn()
-  mount(() => () => h(MzPopupList, { list, selectIndex, levelsNum: 2, 'show': show.value, 'onUpdate:show': open => (show.value = open), 'onSure': sure }))
+  mount(() => () => h(MzPopupList, { list, selectIndex, levelsNum: 2, show: show.value, 'onUpdate:show': open => (show.value = open), onSure: sure }))
   async function tap(...texts: string[]) {
     for (const text of texts) {
       [...document.querySelectorAll<HTMLElement>('button, li')].find(one => one.textContent === text)!.click()

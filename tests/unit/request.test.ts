@@ -83,9 +83,9 @@ test('enterprise-messaging marks belong to one request, which names the estate c
   await post('/web-wechat/a', { serviceId: 5 }, { header })
   expect(lastRequest().body).toEqual({ serviceId: 5 })
   await post('/web-wechat/a', {}, { header })
-  expect(lastRequest()).toMatchObject({ path: '/web-wechat/a?serviceId=42', header: { 'apitype': 'qw', 'user-type': '14', 'deviceType': '14' } })
+  expect(lastRequest()).toMatchObject({ path: '/web-wechat/a?serviceId=42', header: { apitype: 'qw', 'user-type': '14', deviceType: '14' } })
   await post('/b')
-  expect(lastRequest().header).toMatchObject({ 'token': 'secret-token', 'user-type': '21' })
+  expect(lastRequest().header).toMatchObject({ token: 'secret-token', 'user-type': '21' })
   expect(lastRequest().header).not.toHaveProperty('apitype')
 })
 
