@@ -27,6 +27,7 @@ const tab = (privilegeCode: string, privilegeName: string, icon: string, privile
 
 // Who may open an entry: `allowedAccessTypeId` is 1 for everybody.
 const signedIn = { isNeedLogin: true, allowedAccessTypeId: 1 }
+const ownersElseRentals = { isNeedLogin: true, allowedAccessTypeId: 2 }
 const owners = { isNeedLogin: true, allowedAccessTypeId: 3 }
 const household = { isNeedLogin: true, allowedAccessTypeId: 4 }
 const identified = { isNeedLogin: true, allowedAccessTypeId: 5 }
@@ -67,7 +68,8 @@ const home = (origin: string) => [
 const property = [
   group('property_nav', '导航', [entry('home_message', '消息', 'message')]),
   group('property_service', '物业服务', [
-    entry('property_payment', '物业缴费', 'fee-tile', '', signedIn),
+    entry('property_bills', '物业缴费', 'fee-tile', '/page_sporadicCollection/billPayList', household),
+    entry('property_payment', '微信缴费', 'chat-tile', '', signedIn),
     entry('property_repair', '报事报修', 'repair-tile', '/page_repair/vaziv/repair_add', identified),
     entry('property_visit', '访客预约', 'visitor-tile', '/page_visitorAppointment/addvisitor_ppointment', household),
     entry('property_announcement', '公告公示', 'notice-tile', '/page_announcement/notice_list'),
@@ -75,6 +77,9 @@ const property = [
     entry('property_card', '业主卡', 'card-tile', '/page_vaziv_card/vaziv/apply_vaziv_card', owners),
     entry('property_decorate', '装修须知', 'decorate-tile', '/page_decoration_notice/decoration_notice', household),
     entry('property_wonderful', '精彩生活', 'life-tile', '/page_wonderfulLife/wonderfulLife_list'),
+    entry('property_activity', '园区活动', 'activity-tile', '/page_activity/myActivity', signedIn),
+    entry('property_circle', '邻里圈子', 'comment-tile', '/page_ugc/ugc_home', signedIn),
+    entry('property_report', '管理人报告台', 'handbook-tile', '/page_report_desk/desk_list', ownersElseRentals),
     entry('property_workplan', '工作计划', 'plan-tile', '', signedIn),
   ]),
 ]
@@ -92,18 +97,19 @@ const mine = [
   ]),
   group('mine_invitation', '邀请好友', [entry('mine_invite', '邀请好友得禾豆', 'invite-tile', '/page_invite/invite_user', signedIn)]),
   group('mine_prizes', '我的奖品', [
-    entry('prize_integral', '积分奖品', 'gift-tile', '/page_integration/draw_record', signedIn),
-    entry('prize_other', '活动奖品', 'prize-tile', '/page_winning_record/index', signedIn),
+    entry('prize_integral', '我的卡包', 'gift-tile', '/page_integration/draw_record', signedIn),
+    entry('prize_other', '中奖记录', 'prize-tile', '/page_winning_record/index', signedIn),
   ]),
   group('row_list', '常用', [
     entry('mine_order', '我的订单', 'shop-tile', '/page_orderForm/my_orderForm', signedIn),
-    entry('mine_coupon', '优惠券', 'coupon-tile', '/page_newCoupon/my_coupon_list', signedIn),
+    entry('mine_coupon', '我的优惠券', 'coupon-tile', '/page_newCoupon/my_coupon_list', signedIn),
     entry('mine_withholding', '代缴代扣', 'card-tile', '/page_payment_withholding/payment_withholding', household),
     entry('mine_invoice', '电子发票', 'document-tile', '/page_electronicInvoice/electronicInvoice', household),
   ]),
   group('mine_list', '更多', [
     entry('mine_house', '我的房产', 'house', '/page_house/my_house', signedIn),
     entry('mine_auth', '住户授权', 'household', '/page_household/house_impower_list', owners),
+    entry('mine_voucher', '物业费抵用券', 'coupon', '/page_myCoupon/myCoupon', signedIn),
     entry('mine_door', '开门记录', 'door', '/page_mine_opendoor/open_record', signedIn),
     entry('mine_evaluate', '扫码评价', 'scan', '/page_myEvaluate/evaluateHistory', signedIn),
     entry('mine_help', '帮助与反馈', 'help', '/pages/base_info/help_feedBack'),
@@ -114,7 +120,10 @@ const mine = [
 
 /** What an estate doesn't offer. Without an estate (0) there is no house whose card or invoice one could ask for. */
 const missing: Record<number, string[]> = {
-  0: ['property_card', 'property_decorate', 'property_workplan', 'mine_withholding', 'mine_invoice', 'mine_auth'],
+  0: [
+    'property_bills', 'property_card', 'property_decorate', 'property_report', 'property_workplan',
+    'mine_withholding', 'mine_invoice', 'mine_auth',
+  ],
   562: ['property_workplan', 'home_live'],
   618: ['tab_house', 'home_clean'],
 }
