@@ -1,5 +1,7 @@
-import { ok, type Call, type Handlers } from '../core/index.ts'
-import { apps, partnerPage } from '../state/partner-page.ts'
+import { control, ok, refuse, residentOf, type Call, type Handlers } from '../core/index.ts'
+import { placeOrder } from '../state/orders.ts'
+import { partnerPage } from '../state/partner-page.ts'
+import { partnerIds, partners } from '../state/partners.ts'
 
 /** What a partner wants to know of whoever comes from the app. */
 const person = ({ guest }: Call) => ({ uid: guest ? String(guest.cust_id) : null, nickname: guest ? guest.nick_name || guest.cust_name : null })
@@ -7,14 +9,23 @@ const person = ({ guest }: Call) => ({ uid: guest ? String(guest.cust_id) : null
 const login = (rivarIdaPostData: object) => ({ resultCode: 1000, rivarIdaPostData })
 
 /** Signs the person in to a partner's page, which is named by its address or by the partner's own route. */
-const signedInLink = (partners: Record<string, string>) => (call: Call) => {
+const signedInLink = (byCode: Record<string, string>) => (call: Call) => {
   const path = call.text('path')
-  const link = /^https?:/.test(path) ? path : `${call.origin}/partner/${partners[call.text('thirdPathTypeCode')]}/?referer=${encodeURIComponent(path)}`
+  const link = /^https?:/.test(path) ? path : `${call.origin}/partner/${byCode[call.text('thirdPathTypeCode')]}/?referer=${encodeURIComponent(path)}`
   const { uid, nickname } = person(call)
   return ok(uid ? `${link}${link.includes('?') ? '&' : '?'}uid=${uid}&nickname=${encodeURIComponent(nickname ?? '')}` : link)
 }
 
-const pages = Object.keys(apps).map(id => [`GET /partner/${id}/*`, ({ origin }: Call) => partnerPage(id, origin)])
+// Also what "下单" on a partner's page calls.
+control('order', { title: '在合作商城下单', fields: { who: '手机号', partner: 'shop、travel 或 home', goods: '商品' } }, ({ world, text }) => {
+  const buyer = residentOf(world, text('who'))
+  const partner = partnerIds.find(id => id === (text('partner') || 'shop'))
+  const goods = partner && partners[partner].goods.find(one => one.name.includes(text('goods')))
+  if (!buyer) return refuse('没有这个用户')
+  return goods ? ok(placeOrder(world, buyer, partner, goods)) : refuse('没有这件商品')
+})
+
+const pages = partnerIds.map(id => [`GET /partner/${id}/*`, ({ origin }: Call) => partnerPage(id, origin)])
 
 export default {
   ...Object.fromEntries(pages),

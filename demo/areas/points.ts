@@ -1,4 +1,5 @@
 import { day, okData, refuse, slice, type Handlers, type Resident, type World } from '../core'
+import { earnPoints } from '../state/points'
 
 /** What a task gives, once a day. */
 const tasks = Object.entries({
@@ -21,7 +22,7 @@ export default {
   'POST /riru-dare/crmeb/visit/addPoints'({ world, person, text }) {
     const task = tasks.find(one => one.taskCode === text('taskCode'))
     if (!task || !go(world, person, 'complete', task.taskCode)) return okData(-1)
-    person.points += task.taskValue
+    earnPoints(world, person, task.taskValue, '完成禾豆任务')
     return okData(task.taskValue)
   },
 
@@ -32,7 +33,7 @@ export default {
   'POST /riru-dare/crmeb/visit/taskReceiveTaskReward'({ world, person, number }) {
     const task = tasks.find(one => one.id === number('id'))
     if (!task || !go(world, person, 'collect', task.taskCode)) return refuse('奖励已领取')
-    person.points += task.taskValue
+    earnPoints(world, person, task.taskValue, '完成禾豆任务')
     return okData()
   },
 } satisfies Handlers

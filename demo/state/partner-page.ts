@@ -1,53 +1,5 @@
 import { htmlPage, plain } from '../core/index.ts'
-
-interface PartnerApp {
-  name: string
-  slogan: string
-  colours: [string, string]
-  goods: [icon: string, name: string, price: string][]
-}
-
-export const apps: Record<string, PartnerApp> = {
-  home: {
-    name: '禾客到家',
-    slogan: '家里的事，交给附近的师傅',
-    colours: ['#3772ec', '#5fa2ff'],
-    goods: [
-      ['clean', '日常保洁', '99元／3小时'],
-      ['setting', '家电清洗', '129元起'],
-      ['repair', '上门维修', '49元起'],
-      ['release', '同城搬家', '268元起'],
-      ['household', '月嫂保姆', '面议'],
-      ['lock', '开锁换锁', '120元起'],
-    ],
-  },
-  shop: {
-    name: '禾品买买',
-    slogan: '邻居都在买的好东西',
-    colours: ['#fc5051', '#ff8a5c'],
-    goods: [
-      ['shop', '东北新米', '39.9元'],
-      ['gift', '水果礼盒', '68元'],
-      ['house', '柔软抱枕', '45元'],
-      ['life', '保温杯', '79元'],
-      ['star', '有机鸡蛋', '32元'],
-      ['coupon', '满99减20', '去领券'],
-    ],
-  },
-  travel: {
-    name: '禾邻旅行',
-    slogan: '和邻居一起去看山看海',
-    colours: ['#00a06a', '#3ccf95'],
-    goods: [
-      ['travel', '古镇一日游', '168元'],
-      ['location', '海岛三日游', '1280元'],
-      ['activity', '农场采摘', '88元'],
-      ['photo', '花海摄影团', '128元'],
-      ['card', '景区联票', '199元'],
-      ['house', '山间民宿', '420元／晚'],
-    ],
-  },
-}
+import { partners, type Goods, type Partner } from './partners.ts'
 
 /** Every message that the app knows, with fields as a partner or a campaign page sends them. */
 const messages = (origin: string) => [
@@ -71,7 +23,10 @@ const campaignMessages = (origin: string) => [
 const button = (message: { type: string, [field: string]: unknown }, label = message.is_back_home ? 'zizHome 换地址' : message.type) =>
   `<button data-message="${plain(JSON.stringify(message))}">${plain(label)}</button>`
 
-const style = ([dark, light]: PartnerApp['colours']) => `
+const card = (partner: Partner, { name, price, image }: Goods) => `<li><img src="${image}" alt=""><span>${name}</span>
+  <b>¥${price / 100}</b><button data-partner="${partner}" data-goods="${name}">下单</button></li>`
+
+const style = ([dark, light]: string[]) => `
   body { padding: 0 0 96px; font-size: 15px }
   h1, header { color: #fff; background: linear-gradient(100deg, ${dark}, ${light}); margin: 0 0 -1px; padding: 20px 20px 0; font-size: 22px }
   header { padding: 0 20px 22px; font-size: 14px; display: flex; justify-content: space-between; align-items: center }
@@ -79,9 +34,12 @@ const style = ([dark, light]: PartnerApp['colours']) => `
   button { font: inherit; border: 0; background: none; color: ${dark}; cursor: pointer }
   main { padding: 16px 16px 0 }
   ul { display: grid; grid-template-columns: 1fr 1fr; gap: 12px; list-style: none; padding: 0; margin: 0 }
-  li { background: #fff; border-radius: 12px; padding: 14px; display: grid; grid-template-columns: 40px 1fr; gap: 0 10px; align-items: center; line-height: 1.4 }
-  li img { grid-row: span 2; width: 40px }
-  li small { color: ${dark} }
+  li { background: #fff; border-radius: 12px; padding: 8px 8px 10px; display: grid; grid-template-columns: 1fr auto; gap: 6px; align-items: center; line-height: 1.4 }
+  li img { grid-column: span 2; width: 100%; aspect-ratio: 5 / 4; object-fit: cover; border-radius: 8px }
+  li span { grid-column: span 2 }
+  li b { color: ${dark} }
+  li button { padding: 3px 14px; border-radius: 99px; background: ${dark}; color: #fff; font-size: 13px }
+  output:not(:empty) { position: fixed; bottom: 72px; left: 50%; translate: -50%; padding: 8px 18px; border-radius: 99px; background: #000b; color: #fff; white-space: nowrap }
   details { background: #fff; border-radius: 12px; padding: 12px 16px; margin-top: 16px }
   summary { cursor: pointer }
   details button { border: 1px solid #ddd; border-radius: 8px; padding: 4px 12px; margin: 8px 8px 0 0 }
@@ -96,9 +54,17 @@ const style = ([dark, light]: PartnerApp['colours']) => `
 const script = `
   const query = new URLSearchParams(location.href.split('?').slice(1).join('&'))
   const find = name => document.querySelector(name)
-  document.addEventListener('click', ({ target }) => {
-    const { message } = target.dataset
-    if (message) parent.postMessage({ data: JSON.parse(message) }, '*')
+  const tell = data => parent.postMessage({ data }, '*')
+  async function order({ partner, goods }) {
+    const who = query.get('uid')
+    if (!who) return tell({ type: 'zizLogin', path: '/pages/index/index' })
+    const reply = await fetch('/__demo/order', { method: 'POST', body: new URLSearchParams({ who, partner, goods }) })
+      .then(answer => answer.json()).catch(() => ({}))
+    find('output').textContent = reply.code === 1000 ? '下单成功：' + goods : reply.message || '下单失败'
+  }
+  document.addEventListener('click', ({ target: { dataset } }) => {
+    if (dataset.message) tell(JSON.parse(dataset.message))
+    if (dataset.goods) order(dataset)
   })
   for (const [name, value] of query) {
     find('dl').append(Object.assign(document.createElement('dt'), { textContent: name }),
@@ -114,12 +80,13 @@ const script = `
 `
 
 /** A partner's web app in small. It shows what the app gave it, and can send the app every message. */
-export function partnerPage(id: string, origin: string) {
-  const { name, slogan, colours, goods } = apps[id]
+export function partnerPage(id: Partner, origin: string) {
+  const { name, slogan, colours, goods } = partners[id]
   return htmlPage(name, `
 <header><span>${slogan}</span>${button({ type: 'zizLogin', path: '/pages/mine/index' }, '登录')}</header>
 <main>
-  <ul>${goods.map(([icon, title, price]) => `<li><img src="/public/app/icons/${icon}-tile.svg" alt="">${title}<small>${price}</small></li>`).join('')}</ul>
+  <ul>${goods.map(one => card(id, one)).join('')}</ul>
+  <output></output>
   <details><summary>应用带来的信息</summary><dl></dl></details>
   <details>
     <summary>向应用发送消息</summary>

@@ -1,0 +1,70 @@
+import { day, daysLater, slice, type Resident, type World } from '../core/index.ts'
+import type { Partner } from './partners.ts'
+
+// One list of coupons for each person. Gift bags, level packs, exchanges and campaigns all add to it.
+
+/** What is given away. Amounts are in fen. */
+export interface CouponOffer {
+  name: string
+  amount: number
+  /** The least that has to be spent; 0 or missing for none. */
+  threshold?: number
+  /** Where it is spent; the shop if missing. */
+  partner?: Partner
+  /** How long it lasts; 30 if missing. */
+  days?: number
+  /** The giver's own name for it, by which `hasCoupon` knows that it was claimed: 'spring/1'. */
+  key?: string
+}
+
+export interface Coupon extends Required<Omit<CouponOffer, 'days'>> {
+  id: number
+  cust_id: number
+  /** The first and the last day on which it is good: "2024-05-18". */
+  startDay: string
+  endDay: string
+  used: boolean
+}
+
+const coupons = slice<Coupon[]>('coupons', () => [])
+
+export function giveCoupon(world: World, person: Resident, { name, amount, threshold = 0, partner = 'shop', days = 30, key = '' }: CouponOffer) {
+  const coupon: Coupon = {
+    id: world.newId(), cust_id: person.cust_id, name, amount, threshold, partner, key,
+    startDay: day(world.now), endDay: day(daysLater(world.now, days)), used: false,
+  }
+  coupons(world).unshift(coupon)
+  return coupon
+}
+
+/** The newest first, used and expired ones too. */
+export const couponsOf = (world: World, person: Resident, partner?: Partner) =>
+  coupons(world).filter(one => one.cust_id === person.cust_id && (!partner || one.partner === partner))
+
+export const hasCoupon = (world: World, person: Resident, key: string) => couponsOf(world, person).some(one => one.key === key)
+
+export function couponState(world: World, coupon: Coupon) {
+  if (coupon.used) return 'used'
+  return coupon.endDay < day(world.now) ? 'expired' : 'usable'
+}
+
+/** The voucher for property fees: no partner's coupon, and spent by its code. */
+export interface FeeVoucher {
+  cust_id: number
+  code: string
+  /** In fen. */
+  amount: number
+  used: boolean
+}
+
+const vouchers = slice<FeeVoucher[]>('fee vouchers', () => [{ cust_id: 20001, code: 'HL20260088', amount: 5000, used: false }])
+
+export const feeVouchersOf = (world: World, person: Resident) => vouchers(world).filter(one => one.cust_id === person.cust_id)
+
+/** Returns the fen that the code takes off a payment, once; 0 for a code that is unknown, used or somebody else's. */
+export function redeemFeeVoucher(world: World, person: Resident, code: string) {
+  const voucher = feeVouchersOf(world, person).find(one => one.code === code && !one.used)
+  if (!voucher) return 0
+  voucher.used = true
+  return voucher.amount
+}
