@@ -1,5 +1,13 @@
 type HostCall = (method: string, values: string) => string
 type Answer = (value: unknown) => void
+type Values = Record<string, unknown>
+
+declare global {
+  interface Window {
+    /** The host app calls it with the speech that it has recognised. */
+    voiceCallBack?: Answer
+  }
+}
 
 interface HostWindow {
   /** With this prefix a call travels as a prompt. */
@@ -25,7 +33,8 @@ function register(callback: Answer) {
 /** The line to the host app. It answers at once, always with text. */
 export function createHostBridge() {
   return {
-    call(method: string, values: Record<string, unknown> = {}, callback?: Answer) {
+    call(method: string, valuesOrCallback: Values | Answer = {}, answer?: Answer) {
+      const [values, callback] = typeof valuesOrCallback === 'function' ? [{}, valuesOrCallback] : [valuesOrCallback, answer]
       const text = JSON.stringify({ ...values, ...(callback && register(callback)) })
       if (host._dswk) return window.prompt(host._dswk + method, text) ?? ''
       const bridge = host._dsbridge
@@ -34,3 +43,6 @@ export function createHostBridge() {
     },
   }
 }
+
+/** The host's answer; empty where it has none, or where there is no host. */
+export const askHost = (method: string, values?: Values) => (hasHost() ? String(createHostBridge().call(method, values) ?? '') : '')

@@ -75,4 +75,6 @@ test('the host app is called as it expects, and calls back by name', () => {
   createHostBridge().call('startVoice', { msg: '开启语音' }, callback)
   expect(host.mock.calls).toEqual([['getToken', '{}'], ['startVoice', '{"msg":"开启语音","_dscbstub":"dscb0"}']])
   expect(window).toHaveProperty('dscb0', callback)
+  createHostBridge().call('getCust', callback)
+  expect(host).toHaveBeenLastCalledWith('getCust', '{"_dscbstub":"dscb1"}')
 })

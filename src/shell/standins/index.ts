@@ -5,6 +5,7 @@ import type { native as phone, PermissionAnswer } from '../native'
 import { navigateTo } from '../navigation'
 import { start } from '../start'
 import Panel from './panel.vue'
+import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
 declare global {
@@ -68,5 +69,6 @@ export function install(native: typeof phone) {
     },
     getLocation: async () => ({ ...standins.place }),
   } satisfies Partial<typeof phone>)
+  installStaffHost()
   if (start === 'app') createApp(Panel).mount(document.body.appendChild(document.createElement('aside')))
 }

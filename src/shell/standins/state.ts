@@ -9,6 +9,8 @@ const pretended = {
   place: { latitude: 23.1291, longitude: 113.2644 },
   /** The text that the next scan reads; empty: the scanner page works as it does on a phone. */
   nextScan: '',
+  /** What the staff's host app hears when a microphone is pressed. */
+  nextSpeech: '已到现场核实情况。',
 }
 
 export const KEY = 'standins'
