@@ -79,6 +79,8 @@ export class LivePage {
   readonly covered = shallowRef(false)
   /** False for a page below a transparent one too: it stays in sight, but nobody can use it. */
   readonly onTop = shallowRef(true)
+  /** A class for the page's frame, by which a page takes other colours. */
+  readonly look = shallowRef('')
   /** Set while a pull-down refresh runs. */
   readonly refreshing = shallowRef(false)
   private scroller: HTMLElement | undefined
