@@ -30,7 +30,7 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 600,
     // What every start needs comes in one file instead of a dozen small ones.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'frame', test: /node_modules\/(@vue|vue|pinia)\/|src\/(config|store|shell\/[\w-]+\.ts)/ }] } },
+      output: { codeSplitting: { groups: [{ name: 'frame', test: /node_modules\/(@vue|vue|pinia)\/|src\/(config|store|shell\/([\w-]+|native\/index)\.ts)/ }] } },
     },
   },
 }))

@@ -1,12 +1,10 @@
 import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
 import { events } from '@/shell/events'
-import { native, nativePlugin } from '@/shell/native'
+import { native } from '@/shell/native'
 import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
-
-const doorPlugins = ['ZADezoDodAdidiv-LopeOpenDoorModule', 'ZADezoDodAdidiv-MSOpenDoorModule']
 
 /** Runs once, before the first page. A web page needs only the sign-in and its title bar's height. */
 export function launch() {
@@ -18,7 +16,7 @@ export function launch() {
   // 1 on the very first launch: the home tab then shows its first popup.
   storage.set('popShow', storage.get('popShow') === '' ? 1 : 2)
   native.statistics('启动应用', '启动应用')
-  for (const name of doorPlugins) void nativePlugin(name)?.configSDK()
+  native.configurePlugins()
   pushUserClickApi({ type: 'activeDuringAPPStart', timeValue: 0, userName: useStore().userInfo.phone ?? '' })
   void rememberPushClient()
   show()

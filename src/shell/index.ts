@@ -1,8 +1,9 @@
+import type { Style } from '@capacitor/status-bar'
 import { type Component, createApp } from 'vue'
 import AppFrame from './app-frame.vue'
 import { dropSecondTaps } from './double-tap'
 import { followHistory } from './history'
-import { nativePlugin } from './native'
+import { nativePlugin } from './native/plugins'
 import { onStackChange, topPage, turnApp, useRoutes } from './navigation'
 import { usePageCode } from './page-code'
 import type { RouteOptions } from './routes'
@@ -32,7 +33,7 @@ function followVisibility() {
 }
 
 function colourStatusBar() {
-  void nativePlugin('StatusBar')?.setStyle({ style: topPage()?.options.light ? 'DARK' : 'LIGHT' })
+  void nativePlugin('StatusBar')?.setStyle({ style: (topPage()?.options.light ? 'DARK' : 'LIGHT') as Style })
 }
 
 export function startShell({ routes, pageCode, titleBar }: Shell) {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { packageDownload, type PackageInstaller, updatePackage } from '@/components/version-updating/package-download'
+import { packageDownload, updatePackage } from '@/components/version-updating/package-download'
+import type { PackageInstaller } from '@/shell/native/contracts'
 import { settings } from '@/config/settings'
 import { versionOffer } from '@/pages/index/parts/version-offer'
 import { feedback } from '@/shell/feedback'
@@ -78,7 +79,7 @@ test('a tab is highlighted where the estate\'s menu has it, else at its usual pl
 test('a package download shows its percentage once the size is known, and a failed one can be started again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const installer = {
-    addListener: vi.fn<PackageInstaller['addListener']>().mockResolvedValue({ remove: async () => {} }),
+    addListener: vi.fn<PackageInstaller['addListener']>().mockReturnValue({ remove: async () => {} }),
     download: vi.fn<PackageInstaller['download']>(),
     install: vi.fn(async () => {}),
     restart: vi.fn(async () => {}),

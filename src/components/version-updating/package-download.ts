@@ -1,23 +1,10 @@
 import { reactive } from 'vue'
-import { nativePlugin } from '@/shell/native'
+import type { DownloadProgress, PackageInstaller } from '@/shell/native/contracts'
+import { notifications } from '@/shell/native/notifications'
+import { nativePlugin } from '@/shell/native/plugins'
 import { toast } from '@/utils/tool'
 
-interface Progress {
-  downloadedSize: number
-  /** 0 or less while the server hasn't told the size. */
-  totalSize: number
-}
-
-/** What the native shell of an Android phone does for an update. */
-export interface PackageInstaller {
-  /** Resolves with the HTTP status and the kept file. */
-  download(options: { url: string }): Promise<{ status: number, file: string }>
-  addListener(event: 'progress', listener: (progress: Progress) => void): Promise<{ remove(): Promise<void> }>
-  install(options: { file: string }): Promise<void>
-  restart(): Promise<void>
-}
-
-export const packageInstaller = () => nativePlugin<PackageInstaller>('PackageInstaller')
+export const packageInstaller = () => nativePlugin('PackageInstaller')
 
 /** The one download of the app: every dialog shows the same. */
 export const packageDownload = reactive({ running: false, percentage: 0 })
@@ -27,21 +14,20 @@ const INSTALL_AFTER = 2000
 const NOTIFICATION = 1
 
 /** Whole percent; nothing while the size of the package is unknown. */
-const percentageOf = ({ downloadedSize, totalSize }: Progress) =>
+const percentageOf = ({ downloadedSize, totalSize }: DownloadProgress) =>
   downloadedSize > 0 && totalSize > 0 ? Math.floor((100 * downloadedSize) / totalSize) : undefined
 
-function report(progress: Progress) {
+function report(progress: DownloadProgress) {
   const percentage = percentageOf(progress)
   if (percentage === undefined) return
   packageDownload.percentage = percentage
-  const notification = { id: NOTIFICATION, title: '下载zorPlus更新包', body: `${percentage}%` }
-  void nativePlugin('LocalNotifications')?.schedule({ notifications: [notification] })
+  void notifications.show({ title: '下载zorPlus更新包', content: `${percentage}%` }, NOTIFICATION)
 }
 
 async function download(installer: PackageInstaller, url: string) {
-  let latest: Progress
+  let latest: DownloadProgress
   let timer: ReturnType<typeof setTimeout> | undefined
-  const listening = await installer.addListener('progress', progress => {
+  const listening = installer.addListener('progress', progress => {
     latest = progress
     timer ??= setTimeout(() => {
       timer = undefined

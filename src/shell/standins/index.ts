@@ -4,7 +4,6 @@ import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
 import { navigateTo } from '../navigation'
 import { start } from '../start'
-import Panel from './panel.vue'
 import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
@@ -35,6 +34,14 @@ const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
   get: (_, name: string) => (value: unknown) => standins.sent.push({ kind: 'answer', name, value }),
 }))
 
+/** A window as narrow as a phone never loads it. */
+function showPanelWhereItFits() {
+  const wide = matchMedia('(width >= 1000px)')
+  const show = async () => createApp((await import('./panel.vue')).default).mount(document.body.appendChild(document.createElement('aside')))
+  if (wide.matches) void show()
+  else wide.addEventListener('change', show, { once: true })
+}
+
 export function install(native: typeof phone) {
   const { openCamera, openOutside } = native
   device.platform = standins.platform
@@ -53,7 +60,7 @@ export function install(native: typeof phone) {
     },
     pushClientId: async () => 'demo-installation',
     statistics: (event: string, fields: unknown) => standins.sent.push({ kind: 'statistics', event, fields }),
-    shareServices: async () => ['weixin'],
+    shareServices: async () => standins.apps.filter(app => app === 'weixin'),
     async shareCard(card) {
       standins.sent.push({ kind: 'shareCard', ...card })
       toast(`演示手机：已分享“${card.title}”`)
@@ -70,5 +77,5 @@ export function install(native: typeof phone) {
     getLocation: async () => ({ ...standins.place }),
   } satisfies Partial<typeof phone>)
   installStaffHost()
-  if (start === 'app') createApp(Panel).mount(document.body.appendChild(document.createElement('aside')))
+  if (start === 'app') showPanelWhereItFits()
 }

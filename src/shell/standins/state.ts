@@ -11,14 +11,19 @@ const pretended = {
   nextScan: '',
   /** What the staff's host app hears when a microphone is pressed. */
   nextSpeech: '已到现场核实情况。',
+  /** The apps that are installed, by their schemes in lower case. */
+  apps: ['weixin'],
 }
 
 export const KEY = 'standins'
 
-export type Standins = typeof pretended & {
+/** A stand-in with state of its own adds its fields here from its own file, by `declare module`, and calls `pretend`. */
+export interface Pretended {
   /** Whatever the app shared, sent or opened outside itself, the newest last. */
   sent: { kind: string, [field: string]: unknown }[]
 }
+
+export type Standins = typeof pretended & Pretended
 
 function kept(): object {
   try {
@@ -28,4 +33,7 @@ function kept(): object {
   }
 }
 
-export const standins: Standins = reactive({ ...pretended, ...kept(), sent: [] })
+export const standins = reactive({ ...pretended, ...kept(), sent: [] as Pretended['sent'] }) as Standins
+
+/** Gives a stand-in's fields their first values, unless a test or the panel has set them before its file was loaded. */
+export const pretend = (first: Partial<Pretended>): Standins => Object.assign(standins, { ...first, ...standins })
