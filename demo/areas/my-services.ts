@@ -60,7 +60,8 @@ const only = (type: Demand['type'], event_type?: string) => (one: Demand) => one
 
 const rows = (call: Call, ...kind: Parameters<typeof only>) => call.page(demandsOf(call).filter(only(...kind)))
 
-const dataList = <Row>(list: Row[]) => ({ data: { dataList: list } })
+/** Without rows the server sends no list at all. */
+const dataList = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
 
 export default {
   'POST /web-cust/mobile/cust/new/workevent/queryAllSqRecords'(call) {

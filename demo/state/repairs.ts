@@ -37,7 +37,7 @@ export interface Repair {
   event_type: '1' | '2'
   event_content: string
   /** Addresses joined by ";". */
-  picture: string
+  picture: string | null
   create_date: string
   service_id: number
   serv_id: number
@@ -46,8 +46,8 @@ export interface Repair {
   cust_name: string
   link_man: string
   link_phone: string
-  service_date: string
-  service_time: string
+  service_date: string | null
+  service_time: string | null
   appoint_person_liable: string
   appoint_person_liable_name: string
   create_user: number
@@ -87,7 +87,7 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
     event_id,
     event_type: fields.event_type === '2' ? '2' : '1',
     event_content: text('event_content'),
-    picture: text('picture'),
+    picture: text('picture') || null,
     service_id: house.service_id,
     serv_id: house.serv_id,
     serv_name: house.serv_name,
@@ -95,8 +95,8 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
     cust_name: person.cust_name,
     link_man: text('link_man') || person.cust_name,
     link_phone: text('link_phone') || person.contact,
-    service_date: text('service_date'),
-    service_time: text('service_time'),
+    service_date: text('service_date') || null,
+    service_time: text('service_time') || null,
     appoint_person_liable: text('person_liable') || text('appoint_person_liable'),
     appoint_person_liable_name: text('person_liable_name'),
     create_user: person.cust_id,

@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { json, jsonWithNulls } from './calls'
 import type { DataListReply, PartnerLoginReply, ResultMsgReply, ResultReply, Texts, Values } from './replies'
 
 /** An advertisement. Each place where one is shown has its own picture. */
@@ -12,8 +12,8 @@ export interface AdRecord
 export type DeductionVoucher = Values<'voucher_amount'> & Texts<'voucher_code' | 'STATUS'>
 
 export const postAdsByLocationApi = json<ResultReply<AdRecord[]>>('/riru-dare/custAd/getAdsByLocation')
-export const postWenLvLoginApi = json<PartnerLoginReply>('/web-common/mall/qryWenLvLogin')
-export const postRetailShopLoginApi = json<PartnerLoginReply>('/web-common/hepinbuybuy/qryBuyBuyLogin')
+export const postWenLvLoginApi = jsonWithNulls<PartnerLoginReply>('/web-common/mall/qryWenLvLogin')
+export const postRetailShopLoginApi = jsonWithNulls<PartnerLoginReply>('/web-common/hepinbuybuy/qryBuyBuyLogin')
 export const postMyDeductListApi =
   json<ResultMsgReply<string> & DataListReply<DeductionVoucher>>('/web-cust/mobile/deductionVoucher/cust/queryMyDeductList')
 /** `result` is the partner's page with the person signed in. */

@@ -18,6 +18,12 @@ export function json<Reply = unknown, Body = Fields>(path: string, header?: Head
   return (body?: Body) => post<Reply>(path, body, { header })
 }
 
+/** The same for a reply whose keys go on into a link or back to the server: its null fields stay. */
+/* @__NO_SIDE_EFFECTS__ */
+export function jsonWithNulls<Reply = unknown, Body = Fields>(path: string, header?: Header) {
+  return (body?: Body) => post<Reply>(path, body, { header, keepNulls: true })
+}
+
 /** POST with an empty JSON body; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
 export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {

@@ -20,6 +20,6 @@ export const postHouseInfoByBuildIdApi =
 /** No `servInfoList` where nobody lives in the room. */
 export const postServInfoByHouseIdApi =
   json<ResultReply<{ servInfoList?: Values<'cust_id' | 'serv_id'> }>>('/web-sys/mobile/serviceInfo/queryServInfoByHourseId')
-/** Success is `code` 1000; `succeeded` would judge by `state`, which says whether the visit may go on. `result` is its id. */
+/** `state` says whether the visit may go on. `result` is its id. */
 export const postPaymentQrAccessRecordApi =
   json<ResultReply<string | number> & { state?: boolean }>('/riru-dare/o2o/paymentQrCodeAccessRecord/addAccessRecord')

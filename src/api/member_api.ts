@@ -1,12 +1,12 @@
-import { getQuery, json } from './calls'
+import { type Fields, get, getQuery, json } from './calls'
 import { postThirdTaskCompleteApi } from './points_api'
-import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
+import type { DataReply, Paged, ResultReply, Texts, Values, WithNulls } from './replies'
 
 export interface LevelCard extends Texts<'icon' | 'backgroundImg'> {
   /** 1 to 5; the card of a level stands at that position, counted from 1. */
   level: number
   /** Growth that is still missing for the next level. */
-  needExpUpGrades?: number | null
+  needExpUpGrades?: number
   /** 1: above the person's own level. */
   isUnLock?: number
   equityList?: Texts<'name' | 'remark' | 'icon'>[]
@@ -36,7 +36,9 @@ export type PointsGiftPackage =
 
 export const getExpLevelCardInfosApi = getQuery<DataReply<LevelCardInfo>>('/riru-dare/crmeb/visit/getUserExpLevelCardInfos')
 export const postExperienceDetailListApi = json<DataReply<Paged<GrowthRecord>>>('/riru-dare/crmeb/visit/getExperienceDetailList')
-export const getMemberTaskListApi = getQuery<DataReply<GrowthTask[]>>('/riru-dare/crmeb/visit/getUserPointsOrExpTaskList')
+/** The list goes back whole when partner tasks are reported. */
+export const getMemberTaskListApi = (params: Fields) =>
+  get<DataReply<WithNulls<GrowthTask>[]>>('/riru-dare/crmeb/visit/getUserPointsOrExpTaskList', { params, keepNulls: true })
 export const postAddExperienceApi = json<DataReply>('/riru-dare/crmeb/visit/addExperience')
 export const getUserGiftIdsApi = getQuery<DataReply<(string | number)[]>>('/riru-dare/crmeb/visit/getUserGiftIds')
 export const postMemberThirdTaskCompleteApi = postThirdTaskCompleteApi

@@ -1,6 +1,6 @@
 import type { RaffleDrawResult, RafflePrize, RaffleWinningRecord } from './activity_topic_api'
-import { type Fields, getSuffix, json } from './calls'
-import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
+import { type Fields, get, json } from './calls'
+import type { DataReply, Paged, ResultReply, Texts, Values, WithNulls } from './replies'
 
 export interface PointsSummary {
   /** The balance. */
@@ -13,10 +13,11 @@ export interface PointsSummary {
 
 export type PointsLedgerEntry = Texts<'taskName' | 'createTime'> & { isAdd?: boolean, value?: number }
 
-/** The list goes back whole when partner tasks are reported, unknown fields too. */
+/** The list goes back whole when partner tasks are reported, unknown and null fields too. */
 export interface PointsTask
-  extends Texts<'taskCode' | 'taskName' | 'description' | 'url' | 'privilegeName' | 'privilegePath'>, Values<'id' | 'taskValue'> {
-  isComplete?: boolean
+  extends WithNulls<Texts<'taskCode' | 'taskName' | 'description' | 'url' | 'privilegeName' | 'privilegePath'>>,
+  WithNulls<Values<'id' | 'taskValue'>> {
+  isComplete?: boolean | null
   [field: string]: unknown
 }
 
@@ -28,7 +29,8 @@ export const postSignInApi = json<DataReply>('/riru-dare/crmeb/visit/sign')
 export const postAddPointsApi = json<DataReply<number>>('/riru-dare/crmeb/visit/addPoints')
 
 /** The argument is the query, with its "?". */
-export const getPointsTaskListApi = getSuffix<DataReply<PointsTask[]>>('/riru-dare/crmeb/visit/getUserPointsOrExpTaskList')
+export const getPointsTaskListApi = (query: string) =>
+  get<DataReply<PointsTask[]>>(`/riru-dare/crmeb/visit/getUserPointsOrExpTaskList${query}`, { keepNulls: true })
 export const postTaskCompleteApi = json<DataReply>('/riru-dare/crmeb/visit/taskComplete')
 export const postReceiveTaskRewardApi = json<DataReply>('/riru-dare/crmeb/visit/taskReceiveTaskReward')
 /** The body is the list of tasks itself. */

@@ -60,7 +60,7 @@ export const postQualityCheckWorkApi = json<DataReply>('/web-cust/mobile/quality
 export const postQualityDirectProcessingApi = json<ResultReply>('/web-cust/mobile/optimization/qualityCheck/directProcessing')
 export const postQualityHandlePersonApi =
   json<ResultReply<QualityHandlers>>('/web-cust/mobile/optimization/qualityCheck/queryQualityCheckHandlePersonByQuestionType')
-/** `result` is null for a type without a default handler. */
+/** `result` is missing for a type without a default handler. */
 export const postQualityDefaultHandlePersonApi =
-  json<ResultReply<(Values<'systemUserId'> & Texts<'staffName'>) | null>>(
+  json<ResultReply<Values<'systemUserId'> & Texts<'staffName'>>>(
     '/web-cust/mobile/optimization/qualityCheck/queryDefaultQualityCheckHandlePersonByQuestionType')

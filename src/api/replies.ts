@@ -1,4 +1,4 @@
-// The reply shapes of the operator's server, one for each family of services. `succeeded` of config/request judges all.
+// The reply shapes of the operator's server, one for each family of services. config/verdict judges them.
 
 /** `/riru-dare` and `/web-sys`: success is `code` 1000. */
 export interface ResultReply<Result = unknown> {
@@ -42,6 +42,9 @@ export type Texts<Name extends string> = { [Field in Name]?: string }
 
 /** Ids, amounts, counts and flags: the server writes them as numbers or as text, so compare them as one or the other. */
 export type Values<Name extends string> = { [Field in Name]?: string | number }
+
+/** A record of an endpoint that keeps its null fields. */
+export type WithNulls<Fields> = { [Field in keyof Fields]: Fields[Field] | null }
 
 /** An entry of the server's configuration tables, the source of most pickers. */
 export type ConfigEntry =

@@ -1,8 +1,10 @@
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { get, getQuery, getSuffix, json, post, query, qw, suffix, wechat } from './calls'
+import { get, getQuery, getSuffix, json, jsonWithNulls, post, query, qw, suffix, wechat } from './calls'
 import type { WorkDetail, WorkEventRow } from './repair_api'
-import type { ConfigEntry, DataListReply, DataReply, ListReply, ResultMsgReply, ResultReply, StatusReply, Texts, Values } from './replies'
+import type {
+  ConfigEntry, DataListReply, DataReply, ListReply, ResultMsgReply, ResultReply, StatusReply, Texts, Values, WithNulls,
+} from './replies'
 
 /** The steward's look-ups: `result_code` 1000 with the payload in `result`. */
 interface ResultCodeReply<Result> {
@@ -95,9 +97,11 @@ export const postStewardInnerCustServicesApi =
 export const postStewardBuildDataApi =
   json<ResultReply<(Values<'buildId'> & Texts<'buildName'>)[]>>('/web-cust/mobile/steward/getStewardBuildData')
 export const postCustomerChargeListApi = json<DataReply<ChargeRow[]>>('/web-wechat/steward/customerCharge/list', wechat)
-export const postCommonChargeListApi = json<DataReply<ChargeRow[]>>('/web-wechat/steward/customerCharge/commonChargeList', wechat)
+/** Its rows go back to the server when they are saved. */
+export const postCommonChargeListApi =
+  jsonWithNulls<DataReply<WithNulls<ChargeRow>[]>>('/web-wechat/steward/customerCharge/commonChargeList', wechat)
 
-export function postCustomerChargeBatchSaveApi(rows: ChargeRow[], serviceId: string | number) {
+export function postCustomerChargeBatchSaveApi(rows: WithNulls<ChargeRow>[], serviceId: string | number) {
   const params = { weComUserId: storage.get('weComuserId'), stewardWorkNo: useStore().userInfo.system_user_code ?? '', serviceId }
   return post<DataReply>('/web-wechat/steward/customerCharge/batchSave', rows, { params, header: wechat })
 }

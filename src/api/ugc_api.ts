@@ -11,13 +11,13 @@ export interface UgcCircle extends Values<'circleId' | 'categoryId' | 'postNum'>
 }
 
 export interface UgcCircleCategory extends Values<'categoryId'>, Texts<'categoryName'> {
-  appCircleVos?: UgcCircle[] | null
+  appCircleVos?: UgcCircle[]
 }
 
 export interface UgcVote extends Texts<'title' | 'introduction'>, Values<'votingType' | 'takePartUserType'> {
   voteOptionList?: (Values<'id' | 'votesNumber'> & Texts<'optionContent'>)[]
-  /** What the person chose; null before the vote. */
-  userVoteOptionLogs?: (number | string)[] | null
+  /** What the person chose; missing before the vote. */
+  userVoteOptionLogs?: (number | string)[]
 }
 
 /** A resident's post. `linkUrl` holds its pictures joined by ",", or its video. */

@@ -1,46 +1,62 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import { Refusal } from '@/config/verdict'
+import { useNewestQuestion } from '@/utils/failure'
 
-/** Answers the rows of a page, counted from 1. No list, like an error, means that the page has to be asked for again. */
-export type LoadPage<Row> = (page: number, size: number) => Promise<readonly Row[] | null | undefined>
+/**
+ * Answers the rows of a page, counted from 1; no list is an empty one. It throws where the page has to be asked for again,
+ * as `accepted`, `answered` and `rowsOf` do. A text is a refusal: the older services put their words in the list's place.
+ */
+export type LoadPage<Row> = (page: number, size: number) => Promise<readonly Row[] | string | null | undefined>
 
-const SIZE = 10
+export interface PagingOptions {
+  /** Rows of a whole page. */
+  size?: number
+  /** Said when a request fails. A refusal is told in the server's words. */
+  failure?: string
+}
 
 /** The rows of a list that the server hands out page by page. */
-export function usePaging<Row>(load: LoadPage<Row>) {
+export function usePaging<Row>(load: LoadPage<Row>, { size = 10, failure }: PagingOptions = {}) {
   /** Whole pages, so that a new one leaves the ones on show alone. */
   const pages = shallowRef<(readonly Row[])[]>([])
+  const rows = computed(() => pages.value.flat())
   const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
-  let question = 0
+  const ask = useNewestQuestion(failure)
 
-  async function answer() {
-    try {
-      return await load(pages.value.length + 1, SIZE)
-    } catch (error) {
-      console.error(error)
+  const isLast = (page?: readonly Row[]) => page !== undefined && page.length < size
+
+  /** The pages after `kept`, until there are `count` or the list ends. */
+  async function fill(kept: (readonly Row[])[], count: number) {
+    const filled = [...kept]
+    while (filled.length < count && !isLast(filled.at(-1))) {
+      const page = await load(filled.length + 1, size) || []
+      if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
+      filled.push(page)
     }
+    return filled
+  }
+
+  async function show(kept: (readonly Row[])[], count: number) {
+    state.value = 'loading'
+    const outcome = await ask(() => fill(kept, count))
+    if (!outcome) return
+    if (outcome.answer) pages.value = outcome.answer
+    state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer ? 'ready' : 'failed'
   }
 
   /** Asks for the next page, or once more for the one that failed. */
   async function more() {
-    if (state.value === 'loading' || state.value === 'end') return
-    state.value = 'loading'
-    const asked = ++question
-    const rows = await answer()
-    if (asked !== question) return
-    if (!Array.isArray(rows)) {
-      state.value = 'failed'
-      return
-    }
-    pages.value = [...pages.value, rows]
-    state.value = rows.length < SIZE ? 'end' : 'ready'
+    if (state.value !== 'loading' && state.value !== 'end') await show(pages.value, pages.value.length + 1)
   }
 
-  /** Starts again with the first page. A reply that is still on its way counts no more. */
+  /** Starts again with the first page, for another question. A reply that is still on its way counts no more. */
   function reload() {
     pages.value = []
-    state.value = 'ready'
-    return more()
+    return show([], 1)
   }
 
-  return { pages, state, more, reload }
+  /** Asks again for the pages on show. Their rows and the scroll place stay meanwhile, and also after a failure. */
+  const refresh = () => show([], Math.max(1, pages.value.length))
+
+  return { pages, rows, state, more, reload, refresh }
 }

@@ -1,11 +1,12 @@
 import { device, networkType } from '@/shell/device'
-import { hideLoading, toast } from '@/shell/feedback'
+import { hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, tellApp } from '@/shell/holder'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { logFailure, logReply, logRequest } from './request-log'
 import { settings } from './settings'
+import { RequestFailure } from './verdict'
 
 export type Fields = Record<string, unknown>
 
@@ -25,6 +26,10 @@ export interface RequestOptions {
   custom?: { auth?: boolean, showLog?: boolean }
   timeout?: number
   getTask?: (task: RequestTask) => void
+  /** For a reply whose keys go on into a link or back to the server. Elsewhere a null field reads as a missing one. */
+  keepNulls?: boolean
+  /** The endpoint answers plain text. Elsewhere a reply that isn't JSON is a failed request. */
+  plainText?: boolean
 }
 
 export interface UploadOptions extends RequestOptions {
@@ -125,7 +130,7 @@ function openLogin() {
  */
 function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
-  hideLoading() // of a page that ends now, and may still wait for another reply
+  hideAllLoading() // of a page that ends now, and may still wait for another reply
   if (message) toast(message)
   logoutClear()
   if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
@@ -135,10 +140,6 @@ function signOut(message?: string, pause?: number) {
 
 /** Acts on the codes that end the sign-in with this token; every other reply reaches the page as it came. */
 function receive<Reply>(body: unknown, token: string): Reply | undefined {
-  if (typeof body === 'string' && body.includes(ERROR_PAGE)) {
-    hideLoading()
-    return undefined
-  }
   // Whoever has signed in anew isn't meant by a late reply to the sign-in before.
   const { accessToken } = useStore()
   if (accessToken && accessToken !== token) return body as Reply
@@ -155,15 +156,24 @@ function receive<Reply>(body: unknown, token: string): Reply | undefined {
   return body as Reply
 }
 
-function parse(text: string): unknown {
+/** Reads JSON of the server, also where it comes as text inside a reply: a null field is left out. Lists keep their places. */
+export function parseJson<Value>(text: string): Value {
+  return JSON.parse(text, function (this: unknown, _, value) {
+    return value === null && !Array.isArray(this) ? undefined : value
+  })
+}
+
+function read(text: string, { keepNulls, plainText }: RequestOptions): unknown {
   try {
-    return JSON.parse(text)
+    return keepNulls ? JSON.parse(text) : parseJson(text)
   } catch {
-    return text
+    if (text.includes(ERROR_PAGE)) return undefined
+    if (plainText) return text
+    throw new RequestFailure('The reply is no JSON', undefined, text)
   }
 }
 
-const failure = (status: number, text: string) => Object.assign(new Error(`HTTP ${status}`), { status, data: parse(text) })
+const failure = (status: number, text: string) => new RequestFailure(`HTTP ${status}`, status, read(text, { plainText: true }))
 
 function bodyOf(request: Sent): BodyInit | undefined {
   const { data, header } = request
@@ -230,19 +240,19 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
     if (auth) request.header.token = useStore().accessToken
     if (showLog) logRequest(request)
     const address = buildAddress(request.path, request.params)
-    const reply = parse(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request))
+    const reply = read(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request), options)
     if (showLog) logReply(request.path, reply)
     return receive<Reply>(reply, request.header.token)
   } catch (error) {
     logFailure(request.path, error)
     if (['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)
-    throw error
+    throw error instanceof RequestFailure ? error : new RequestFailure(String(error))
   }
 }
 
 /**
- * The one way to the operator's server. A promise resolves with the reply's body for every 2xx answer, and with no
- * value where the sign-in had ended elsewhere or a gateway sent its error page: a caller must expect `undefined`.
+ * The one way to the operator's server. A promise resolves with the reply's body for every 2xx answer in JSON, and
+ * with no value where the sign-in had ended elsewhere or a gateway sent its error page: `./verdict` judges both.
  */
 export const post = <Reply>(path: string, data?: unknown, options: RequestOptions = {}) => send<Reply>('POST', path, data, options)
 
@@ -253,20 +263,4 @@ export function upload<Reply>(path: string, { file, name = 'file', formData = {}
   for (const [key, value] of Object.entries(formData)) if (value !== undefined) form.append(key, value)
   form.append(name, file, file instanceof File ? file.name : 'file')
   return send<Reply>('POST', path, form, options, options.getTask !== undefined)
-}
-
-const verdicts = ['result_code', 'resultCode', 'statu', 'state', 'status', 'code'] as const
-const successes = ['1000', '200', '0', '0000', 's', 'success']
-
-// Without a mark of its own a refused reply would have no type left, and no message to show.
-declare const accepted: unique symbol
-
-/**
- * Judges a reply of any server family by the first verdict field that it has. A reply without one is a success (bare
- * lists), no reply never is.
- */
-export function succeeded<Reply>(reply: Reply): reply is NonNullable<Reply> & { [accepted]: true } {
-  if (reply == null || reply === '') return false
-  const field = verdicts.find(name => (reply as Fields)[name] != null)
-  return field === undefined || successes.includes(String((reply as Fields)[field]))
 }

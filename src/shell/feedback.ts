@@ -27,14 +27,22 @@ export function toast(text: string | undefined | null, ms = 2000) {
   toastTimer = setTimeout(() => (feedback.toast = ''), ms)
 }
 
-/** Covers the app until `hideLoading`. */
-export function showLoading(text = '加载中...') {
-  feedback.loading = text
+let signs: { text: string }[] = []
+
+function setSigns(shown: typeof signs) {
+  signs = shown
+  feedback.loading = signs.at(-1)?.text ?? ''
 }
 
-export function hideLoading() {
-  feedback.loading = ''
+/** Covers the app until the returned function is called, and every other caller has called its own. */
+export function showLoading(text = '加载中...') {
+  const sign = { text }
+  setSigns([...signs, sign])
+  return () => setSigns(signs.filter(other => other !== sign))
 }
+
+/** For when all pages end at once. */
+export const hideAllLoading = () => setSigns([])
 
 function ask<Value>(dismissed: Value, question: (answer: (value: Value) => void) => Asked) {
   dismissAsked()

@@ -1,5 +1,6 @@
 import { postAppMenuListApi } from '@/api/common_api'
 import { settings } from '@/config/settings'
+import { succeeded } from '@/config/verdict'
 import { appType } from '@/shell/start'
 import { type MenuItem, type TabItem, useStore } from '@/store'
 
@@ -33,9 +34,9 @@ const residentTab = (item: MenuItem): TabItem => ({
 async function loadResidentTabs() {
   const store = useStore()
   const reply = await postAppMenuListApi({ serviceId: store.project.service_id })
-  if (Number(reply?.code) !== 1000) return undefined
-  store.setMenuList(reply!.result)
-  return reply!.result?.map(residentTab) ?? []
+  if (!succeeded(reply, { code: 1000 })) return undefined
+  store.setMenuList(reply.result)
+  return reply.result?.map(residentTab) ?? []
 }
 
 /**

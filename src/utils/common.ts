@@ -1,5 +1,5 @@
 import { pushAdvertising, pushUserClick, pushUserTime, pushUserUVPV } from '@/api/common_api'
-import { type Fields, getDeviceType } from '@/config/request'
+import { type Fields, getDeviceType, parseJson } from '@/config/request'
 import { settings } from '@/config/settings'
 import { events } from '@/shell/events'
 import { type Project, type UserInfo, useStore } from '@/store'
@@ -50,7 +50,7 @@ export function updateVazivUserStorage(person?: UserInfo) {
 
 /** `projects` is the JSON text of a login reply. */
 export function vazivUserStorage(projects?: string, areaCode = '', avatarUrl = '', newCust: string | number = '2') {
-  const projectList: Project[] = projects ? JSON.parse(projects) : []
+  const projectList = projects ? parseJson<Project[]>(projects) : []
   const project = currentOf(projectList)
   if (!project) return
   const { cust_id, sex_name, service_id, is_visitor, contact: phone, nick_name, cust_name } = project
@@ -78,7 +78,7 @@ export function vazivUser2Storage(record?: Fields, areaCode = '+86', project: Pr
 }
 
 export function vazivProjectStorage(projects?: string) {
-  if (projects) useStore().setProject(currentOf(JSON.parse(projects)))
+  if (projects) useStore().setProject(currentOf(parseJson(projects)))
 }
 
 /** A staff sign-in: the record itself becomes the person, its first estate the current one. */

@@ -2,6 +2,7 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import { postThirdPageConfigApi } from '@/api/ad_api'
 import { postHepinLogin, postRivarIdaConfig, postRivarIdaLogin, postTourismLogin } from '@/api/mall_login_api'
 import type { PartnerLoginReply } from '@/api/replies'
+import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { useStore } from '@/store'
@@ -42,7 +43,7 @@ export async function getWebviewUrl({ path, title, code, codes = configCode, ser
   const ask = codes === mallCode ? postThirdPageLoginByCrmebApi : postThirdPageConfigApi
   const body = { path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') }
   const reply = await ask(body).catch(() => undefined)
-  if (Number(reply?.code) !== 1000 || !reply?.result) return { title, url: path }
+  if (!succeeded(reply, { code: 1000 }) || !reply.result) return { title, url: path }
   const partner = partnerOf(codes, code)
   return { title, url: reply.result, webviewType: partner && partnerKind[partner] }
 }
@@ -55,9 +56,9 @@ function person() {
 /** What a partner wants to know of the person, in the order in which its server sent it. */
 type Values = Record<string, string | null>
 
-async function accepted(login: Promise<PartnerLoginReply | undefined>): Promise<Values | undefined> {
+async function loginData(login: Promise<PartnerLoginReply | undefined>): Promise<Values | undefined> {
   const reply = await login.catch(() => undefined)
-  return Number(reply?.resultCode) === 1000 ? reply?.rivarIdaPostData : undefined
+  return succeeded(reply, { resultCode: 1000 }) ? reply.rivarIdaPostData : undefined
 }
 
 type Encode = (text: string) => string
@@ -89,7 +90,7 @@ interface ShopLink {
 }
 
 export async function shopLink({ referer, route, place, encode = asItIs }: ShopLink = {}) {
-  const login = await accepted(postHepinLogin({ functionId: referer === undefined ? '3' : '2', ...person() }))
+  const login = await loginData(postHepinLogin({ functionId: referer === undefined ? '3' : '2', ...person() }))
   if (!login?.login_url) return undefined
   const { login_url: base, ...values } = login
   if (referer !== undefined) values.referer = referer
@@ -105,7 +106,7 @@ export async function shopLink({ referer, route, place, encode = asItIs }: ShopL
 
 /** `referer` is the page to land on as it stands in the link; it may build on the one that the server proposes. */
 export async function travelLink(referer: string | ((proposed: string) => string)) {
-  const login = await accepted(postTourismLogin({ functionId: '1', ...person(), cust_id: useStore().userInfo.cust_id }))
+  const login = await loginData(postTourismLogin({ functionId: '1', ...person(), cust_id: useStore().userInfo.cust_id }))
   if (!login?.login_url) return undefined
   const { login_url: base, ...values } = login
   values.referer = typeof referer === 'string' ? referer : referer(values.referer ?? '')
@@ -123,7 +124,7 @@ export async function homeServiceLink({ referer, sourcePage = '到家服务' }: 
   const { accessToken: token, project: { service_id } } = useStore()
   const [config, login] = await Promise.all([
     postRivarIdaConfig({ spList: ['login_type', 'login_url'], token, service_id }).catch(() => undefined),
-    accepted(postRivarIdaLogin({ functionId: '2', ...person() })),
+    loginData(postRivarIdaLogin({ functionId: '2', ...person() })),
   ])
   if (!config?.login_url || !login) return undefined
   const { login_url: base } = config

@@ -1,5 +1,6 @@
 import { postCustInfoApi, type ProfileReply } from '@/api/account_api'
 import type { LoginReply } from '@/api/login_api'
+import { parseJson } from '@/config/request'
 import { type Project, useStore } from '@/store'
 import { tokenObj, vazivProjectStorage, vazivUser2Storage } from './common'
 
@@ -13,7 +14,7 @@ export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: L
   store.setIsPassword(hasPassword)
   store.setPushSound(push_sound)
   vazivProjectStorage(user)
-  return user ? JSON.parse(user) : []
+  return user ? parseJson(user) : []
 }
 
 export function queryProfile() {

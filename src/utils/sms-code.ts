@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { postValidatePhoneApi } from '@/api/account_api'
-import { succeeded } from '@/config/request'
+import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
-import { useBusy } from './busy'
+import { sendStep, useBusy } from './busy'
 import { useSliderCaptcha } from './slider-captcha'
 
 /** Counts down to an end time: the timers of a phone in a pocket stand still, its clock doesn't. */
@@ -33,7 +33,7 @@ interface SmsCode {
   failed: string
   /** From when on the button offers another code: once the captcha is passed, the server has answered, or a code is sent. */
   againAfter?: 'captcha' | 'reply' | 'code'
-  /** Runs before the code is sent; false keeps it back. */
+  /** Runs before the code is sent; false keeps it back, and has said why. */
   check?: () => Promise<boolean>
   pageName?: 'forgetPwd'
 }
@@ -47,17 +47,19 @@ export function useSmsCode({ type, to, sent, failed, againAfter = 'reply', check
 
   const send = (id: string) => run(async () => {
     again.value ||= againAfter === 'captcha'
-    try {
-      if (check && !(await check())) return
-      const reply = await postValidatePhoneApi({ ...to(), id, type })
-      if (page.ended) return
-      const isSent = succeeded(reply)
-      again.value ||= isSent || againAfter === 'reply'
-      toast(isSent ? sent : reply?.message || failed)
-      if (isSent) start()
-    } catch {
-      if (!page.ended) toast(failed)
-    }
+    if (check && !await check()) return
+    const reply = await sendStep(() => postValidatePhoneApi({ ...to(), id, type }), {
+      success: { code: 1000 },
+      failure: failed,
+      onRefused(refused) {
+        again.value ||= againAfter === 'reply'
+        toast(wordsOf(refused) || failed)
+      },
+    })
+    if (!reply || page.ended) return
+    again.value = true
+    toast(sent)
+    start()
   })
 
   return { seconds, again, ask: useSliderCaptcha(send, pageName) }

@@ -1,7 +1,5 @@
 import { storage } from '@/shell/storage'
 
-export { previewImage, toast } from '@/shell/feedback'
-
 /** A record as a query text, without "?". */
 export const stringWithMap = (map: Record<string, unknown>, mode?: 'noescape') =>
   Object.entries(map)

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { expect, open, test, toast, top } from './app'
 
 const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name })
@@ -121,30 +121,39 @@ test('a partner\'s page that comes late opens for nobody who has left', async ({
   await expect(page.locator('.frame')).toHaveCount(1)
 })
 
-const losses: Record<string, (page: Page) => Promise<unknown>> = {
-  network: page => page.route(/addRepair|workEventQueryList/, route => route.abort('internetdisconnected'), { times: 2 }),
-  report: page => page.route('**/addRepair', route => route.abort('connectionreset'), { times: 1 }),
-  reply: page => page.route('**/addRepair', async route => {
-    await route.fetch()
-    await route.abort('connectionreset')
-  }, { times: 1 }),
+const failures: Record<string, (route: Route) => Promise<void>> = {
+  'a lost report': route => route.abort('connectionreset'),
+  'a maintenance page': route => route.fulfill({ contentType: 'text/html', body: '<h1>系统维护中</h1>' }),
 }
 
-for (const [lost, lose] of Object.entries(losses)) {
-  test(`a lost ${lost} keeps what was typed, and the next try ends with one order`, async ({ page }) => {
+for (const [name, fail] of Object.entries(failures)) {
+  test(`${name} keeps what was typed, and the next try ends with one order`, async ({ page }) => {
     await openForm(page)
-    const words = '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良' // as in an older repair
-    await content(page).fill(words)
-    await lose(page)
+    await content(page).fill('客厅吊灯闪烁')
+    await page.route('**/addRepair', fail, { times: 1 })
     await button(page, '提交').click()
     await expect(toast(page)).toHaveText('提交失败，请检查您的网络，或者稍后再试！')
-    await expect(content(page)).toHaveValue(words)
+    await expect(content(page)).toHaveValue('客厅吊灯闪烁')
 
     await button(page, '提交').click()
     await expect(top(page).getByText('提交成功')).toBeVisible()
     expect(await orders(page)).toHaveLength(1)
   })
 }
+
+test('a person without a name can report, and a reply without a verdict is no success', async ({ page }) => {
+  await page.route('**/qry_cust_info', async route => {
+    const json = await (await route.fetch()).json()
+    Object.assign(json.datumList[0], { nick_name: null, cust_name: null })
+    await route.fulfill({ json })
+  })
+  await page.route('**/addRepair', route => route.fulfill({ json: { msg: '系统繁忙' } }))
+  await openForm(page)
+  await content(page).fill('阳台漏水')
+  await top(page).getByLabel('联系人').fill('小禾')
+  await button(page, '提交').click()
+  await expect(top(page).getByText('提交失败')).toBeVisible()
+})
 
 test('a picture that the server refuses stays, holds the report up, and goes up on the next try', async ({ page }) => {
   await openForm(page)

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { buildAddress, get, post, succeeded } from '@/config/request'
+import { buildAddress, get, post } from '@/config/request'
 import { redact } from '@/config/request-log'
 import { settings } from '@/config/settings'
 import { feedback } from '@/shell/feedback'
@@ -112,9 +112,17 @@ test('the log shows no token, password, code or key, wherever it stands', () => 
   expect(shown).toContain('1000')
 })
 
-test.each([
-  [{ code: 1000 }, true], [{ code: '0000' }, true], [{ status: 's' }, true], [{ statu: 'success' }, true], [{ dataList: [] }, true],
-  [{ result_code: '1000', code: 500 }, true], [{ code: 1001 }, false], [{ status: 'f' }, false], [undefined, false],
-])('the verdict on %j is %s', (body, verdict) => {
-  expect(succeeded(body)).toBe(verdict)
+test.each(['<html>系统维护中</html>', ''])('the reply %j is a failed request, unless the endpoint answers plain text', async text => {
+  reply(text)
+  await expect(post('/x')).rejects.toThrow('no JSON')
+  reply(text)
+  expect(await post('/x', {}, { plainText: true })).toBe(text)
+})
+
+test('null fields read as missing, unless the endpoint keeps them', async () => {
+  const body = { name: null, rows: [{ id: 0, note: null }, null], text: '' }
+  reply(body)
+  expect(await post('/x')).toStrictEqual({ rows: [{ id: 0 }, null], text: '' })
+  reply(body)
+  expect(await post('/x', {}, { keepNulls: true })).toStrictEqual(body)
 })

@@ -1,5 +1,10 @@
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { usePaging } from '@/components/use-paging'
+import { Refusal, RequestFailure } from '@/config/verdict'
+import { feedback } from '@/shell/feedback'
+import { newNetwork } from './network'
+
+beforeEach(newNetwork)
 
 const rows = (from: number, count = 10) => Array.from({ length: count }, (_, at) => from + at)
 
@@ -9,7 +14,7 @@ function paging(...replies: unknown[]) {
     if (reply instanceof Error) load.mockRejectedValueOnce(reply)
     else load.mockResolvedValueOnce(reply as number[])
   }
-  const list = usePaging(load)
+  const list = usePaging(load, { failure: '加载失败' })
   return { ...list, load, shown: () => list.pages.value.flat() }
 }
 
@@ -24,14 +29,14 @@ it('ends with the first page that is short', async () => {
 })
 
 it.each([
-  ['an error', new Error('HTTP 500')],
-  ['a reply without a list', undefined],
-])('asks for the same page again after %s', async (_, failure) => {
-  vi.spyOn(console, 'error').mockImplementation(() => {})
+  ['a failed request', new RequestFailure('HTTP 500'), '加载失败'],
+  ['a refusal', new Refusal('系统繁忙'), '系统繁忙'],
+  ['words in the place of the list', '没有权限', '没有权限'],
+])('asks for the same page again after %s', async (_, failure, said) => {
   const { more, load, state, shown } = paging(rows(1), failure, rows(11))
   await more()
   await more()
-  expect([state.value, shown()]).toEqual(['failed', rows(1)])
+  expect([state.value, shown(), feedback.toast]).toEqual(['failed', rows(1), said])
   await more()
   expect(load.mock.calls.map(([page]) => page)).toEqual([1, 2, 2])
   expect([state.value, shown()]).toEqual(['ready', rows(1, 20)])
@@ -48,4 +53,24 @@ it('starts again on reload, and drops the reply to the older question', async ()
   await older
   expect(load.mock.calls.map(([page]) => page)).toEqual([1, 2, 1])
   expect([state.value, shown()]).toEqual(['ready', rows(51)])
+})
+
+it('takes no list as an empty one, and the caller\'s size as a whole page', async () => {
+  const load = vi.fn<(page: number, size: number) => Promise<number[] | undefined>>().mockResolvedValueOnce(rows(1, 5))
+  const { more, state, rows: shown } = usePaging(load, { size: 5 })
+  await more()
+  await more()
+  expect([load.mock.calls, state.value, shown.value]).toEqual([[[1, 5], [2, 5]], 'end', rows(1, 5)])
+})
+
+it('refreshes in place: the rows stay until all their pages have come, and after a failure', async () => {
+  const { more, refresh, state, shown } = paging(rows(1), rows(11, 2), rows(2), new RequestFailure(''), rows(2), rows(12, 1))
+  await more()
+  await more()
+  await refresh()
+  expect([state.value, shown()]).toEqual(['end', rows(1, 12)])
+  const refreshing = refresh()
+  expect(shown()).toEqual(rows(1, 12))
+  await refreshing
+  expect([state.value, shown()]).toEqual(['end', rows(2, 11)])
 })

@@ -1,4 +1,5 @@
 import { onBeforeUnmount, type Ref, ref, toRaw, watch } from 'vue'
+import { Refusal } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
 
@@ -39,9 +40,6 @@ async function inTurn<Result>(step: () => Promise<Result>) {
     else turns++
   }
 }
-
-/** The server took no file; its own words, where it has any, tell people why. */
-export class Refusal extends Error {}
 
 interface Road {
   /** What the files are called in messages. */

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import {
   postAddPointsApi, postReceiveTaskRewardApi, postSearchPointsApi, postTaskCompleteApi, type PointsTask,
 } from '@/api/points_api'
+import { succeeded } from '@/config/verdict'
 import { feedback, toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
 
@@ -39,7 +40,7 @@ function announce(points: number) {
  */
 export async function completePointsTask(taskCode: string, { contact, cust_name }: Project = useStore().project) {
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
-  const points = Number(reply?.code) === 200 ? Math.max(0, Number(reply?.data) || 0) : 0
+  const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0
   if (points) announce(points)
   return points
 }
@@ -47,7 +48,7 @@ export async function completePointsTask(taskCode: string, { contact, cust_name 
 /** The resident's balance; nothing where the server doesn't tell. */
 export async function getPointsTotal() {
   const reply = await postSearchPointsApi({ userPhone: useStore().project.contact }).catch(() => undefined)
-  return Number(reply?.code) === 200 ? reply?.data?.total : undefined
+  return succeeded(reply, { code: 200 }) ? reply.data?.total : undefined
 }
 
 /** Completes a task of the task list and collects its reward. Resolves whether both went well. */
@@ -55,9 +56,9 @@ export async function completeAndCollectTask({ id, taskCode }: PointsTask) {
   const userId = useStore().project.contact
   try {
     const done = await postTaskCompleteApi({ taskCode, userId })
-    if (Number(done?.code) !== 200) return false
+    if (!succeeded(done, { code: 200 })) return false
     const collected = await postReceiveTaskRewardApi({ id, userId })
-    return Number(collected?.code) === 200
+    return succeeded(collected, { code: 200 })
   } catch {
     return false
   }

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
+import { toast } from '@/shell/feedback'
 import type { DownloadProgress, PackageInstaller } from '@/shell/native/contracts'
 import { notifications } from '@/shell/native/notifications'
 import { nativePlugin } from '@/shell/native/plugins'
-import { toast } from '@/utils/tool'
 
 export const packageInstaller = () => nativePlugin('PackageInstaller')
 

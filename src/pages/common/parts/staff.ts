@@ -1,10 +1,10 @@
 import { postWyPeopleApi } from '@/api/common_api'
 import type { ConfigEntry } from '@/api/replies'
 import { postStaffSysConfigApi, postStewardSysConfigApi } from '@/api/steward_api'
+import { rowsOf } from '@/config/verdict'
 import type { Query } from '@/shell/query'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
-import { toast } from '@/utils/tool'
 
 /** Inside the enterprise-messaging client, where the opener says who asks; elsewhere it is who has signed in. */
 export const isWechact = (query: Query) => query.type === 'wechactqw'
@@ -13,8 +13,7 @@ const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }
 
 export async function rolesFor(query: Query) {
   const ask = isWechact(query) ? postStewardSysConfigApi : postStaffSysConfigApi
-  const reply = await ask({ column_name: 'position', table_name: 'work_staff' })
-  return reply?.dataList && [everybody, ...reply.dataList]
+  return [everybody, ...rowsOf(await ask({ column_name: 'position', table_name: 'work_staff' }))]
 }
 
 function whoAsks(query: Query) {
@@ -24,11 +23,5 @@ function whoAsks(query: Query) {
 }
 
 export async function colleagues(query: Query, filter: { position_cd?: string, name: string }, page: number, pageSize: number) {
-  try {
-    const reply = await postWyPeopleApi({ startNum: (page - 1) * pageSize, pageSize, ...filter, ...whoAsks(query) })
-    return reply?.data?.dataList
-  } catch (error) {
-    toast('网络异常，请求失败')
-    throw error
-  }
+  return rowsOf(await postWyPeopleApi({ startNum: (page - 1) * pageSize, pageSize, ...filter, ...whoAsks(query) }))
 }

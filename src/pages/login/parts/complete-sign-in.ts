@@ -1,4 +1,5 @@
 import type { LoginReply } from '@/api/login_api'
+import { succeeded } from '@/config/verdict'
 import { events } from '@/shell/events'
 import { toast } from '@/shell/feedback'
 import { navigateTo, redirectTo, reLaunch } from '@/shell/navigation'
@@ -31,7 +32,7 @@ export async function completeSignIn(login: LoginReply, areaCode: string, asked:
   if (!estates.length) return chooseIdentity()
 
   const reply = await queryProfile().catch(() => void toast(CROWDED))
-  if (reply?.statu !== 'success') return
+  if (!succeeded(reply, { statu: 'success' })) return
   const known = keepProfile(reply, login.newCust, areaCode)
   events.emit('login_and_exit')
   if (!known) return

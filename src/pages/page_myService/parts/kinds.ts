@@ -4,6 +4,7 @@ import {
 } from '@/api/my_service_api'
 import { postVazivCardListApi } from '@/api/vaziv_card_api'
 import { postVisitorBespeakDetailApi } from '@/api/visitor_appointment_api'
+import { answered, Refusal, rowsOf } from '@/config/verdict'
 import { tokenObj } from '@/utils/common'
 import { dateFormat } from '@/utils/tool'
 
@@ -20,7 +21,7 @@ interface Kind {
   count: keyof RequestCounts
   /** Visitors and release passes have no handling states: the server would answer with all of them. */
   stateless?: true
-  list: (asked: Asked) => Promise<DemandRow[] | undefined>
+  list: (asked: Asked) => Promise<DemandRow[]>
 }
 
 export const states = [
@@ -33,7 +34,7 @@ export const states = [
 
 const workEvents = (event_type: 1 | 2): Kind['list'] => async asked => {
   const reply = await postCustWorkEventListApi({ ...asked, tokenObj: tokenObj(), event_type })
-  return reply?.data?.dataList?.map(row => ({ ...row, type: 'tsbs', event_type, id: row.event_id, title: row.event_content }))
+  return rowsOf(reply).map(row => ({ ...row, type: 'tsbs', event_type, id: row.event_id, title: row.event_content }))
 }
 
 export const kinds: Kind[] = [
@@ -41,7 +42,7 @@ export const kinds: Kind[] = [
     name: '全部诉求',
     count: 'allRecords',
     // The server spells it so.
-    list: async asked => (await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' }))?.data?.dataList,
+    list: async asked => rowsOf(await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' })),
   },
   { name: '报事报修', count: 'bsbxRecords', list: workEvents(1) },
   {
@@ -49,7 +50,7 @@ export const kinds: Kind[] = [
     count: 'yzkRecords',
     async list(asked) {
       const reply = await postVazivCardListApi({ ...asked, token: tokenObj(), mothodType: 'queryBillVazivCardList' })
-      return reply?.data?.dataList?.map(row => ({ ...row, type: 'yzk', id: row.card_id, title: row.card_title }))
+      return rowsOf(reply).map(row => ({ ...row, type: 'yzk', id: row.card_id, title: row.card_title }))
     },
   },
   {
@@ -58,7 +59,7 @@ export const kinds: Kind[] = [
     stateless: true,
     async list(asked) {
       const reply = await postVisitorBespeakDetailApi({ ...asked, token: tokenObj(), reqType: 'queryVisitor2CustAPP' })
-      return reply?.data?.dataList?.map(({ bespeak_id, visitor_name, visitor_number, ...row }) =>
+      return rowsOf(reply).map(({ bespeak_id, visitor_name, visitor_number, ...row }) =>
         ({ ...row, type: 'fkyy', id: bespeak_id, title: `${bespeak_id} ${visitor_name} ${visitor_number}人` }))
     },
   },
@@ -67,8 +68,8 @@ export const kinds: Kind[] = [
     count: 'fxtRecords',
     stateless: true,
     async list(asked) {
-      const rows = (await postCustReleaseBarListApi({ ...asked, tokenObj: tokenObj() }))?.result_msg
-      if (!Array.isArray(rows)) return undefined
+      const rows = answered(await postCustReleaseBarListApi({ ...asked, tokenObj: tokenObj() })).result_msg || []
+      if (typeof rows === 'string') throw new Refusal(rows)
       return rows.map(({ release_title, create_date, ...row }) =>
         ({ ...row, type: 'fxt', title: release_title, create_date: dateFormat('YYYY-mm-dd', new Date(Number(create_date))) }))
     },
@@ -79,7 +80,7 @@ export const kinds: Kind[] = [
     count: 'kzfRecords',
     async list(asked) {
       const reply = await postVazivApplyListApi({ ...asked, tokenObj: tokenObj() })
-      return reply?.data?.dataList?.map(row => ({ ...row, type: 'kzf' }))
+      return rowsOf(reply).map(row => ({ ...row, type: 'kzf' }))
     },
   },
 ]

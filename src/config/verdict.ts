@@ -1,0 +1,73 @@
+// What a reply says. The server has several families of services, each with its own way to say yes: whoever asks names it.
+
+/** A request that brought no reply worth reading. `data` is what came with a bad status. */
+export class RequestFailure extends Error {
+  constructor(message: string, readonly status?: number, readonly data?: unknown) {
+    super(message)
+  }
+}
+
+/** The server has answered, and not with yes. `message` holds its own words, where it gave any. */
+export class Refusal extends Error {}
+
+type VerdictField = 'code' | 'result_code' | 'resultCode' | 'status' | 'STATUS' | 'statu' | 'state' | 'result' | 'startPay'
+
+/** Those of them that this reply has. Beside a `code`, `result` is the payload. */
+type Candidate<Reply> = Exclude<VerdictField, 'code' extends keyof Reply ? 'result' : never> & keyof Reply
+
+type FieldOf<Reply> = { [Field in Candidate<Reply>]: NonNullable<Reply[Field]> extends string | number ? Field : never }[Candidate<Reply>]
+
+/**
+ * The endpoint's own field with its own value, such as `{ status: 's' }` or `{ code: 1000 }`; 1000 and "1000" are the
+ * same. The few endpoints that say yes in another way (a count of written records, a filled list) take a function.
+ */
+export type Success<Reply> =
+  | { [Field in FieldOf<Reply>]: Record<Field, string | number> }[FieldOf<Reply>]
+  | ((reply: Reply) => boolean)
+
+// Without a mark of its own a refused reply would have no type left, and no message to show.
+declare const yes: unique symbol
+
+/** Whether the server has said yes. No reply, a text, `{}` and another family's code never do. */
+export function succeeded<Reply>(reply: Reply | undefined, success: NoInfer<Success<Reply>>): reply is Reply & { [yes]: true } {
+  if (reply == null) return false
+  if (typeof success === 'function') return success(reply)
+  return Object.entries(success).every(([field, value]) => {
+    const said: unknown = Object(reply)[field]
+    return (typeof said === 'string' || typeof said === 'number') && String(said) === String(value)
+  })
+}
+
+/** The server's own words in a reply of any family; empty where it has none. */
+export function wordsOf(reply: unknown): string {
+  const { message, msg, result_msg, resultMsg } = Object(reply)
+  return [message, msg, result_msg, resultMsg].find(words => typeof words === 'string' && words.trim()) ?? ''
+}
+
+/** For loading: the reply of a look-up that carries no verdict. Throws where there is none. */
+export function answered<Reply>(reply: Reply | undefined): Reply {
+  if (reply == null) throw new RequestFailure('No reply')
+  return reply
+}
+
+/** For loading: the reply, if it says yes. Otherwise it throws, and `useLoaded` or the list passes the server's words on. */
+export function accepted<Reply>(reply: Reply | undefined, success: NoInfer<Success<Reply>>): Reply {
+  const given = answered(reply)
+  if (!succeeded(given, success)) throw new Refusal(wordsOf(given))
+  return given
+}
+
+interface Listed<Row> {
+  dataList?: Row[]
+  data?: { dataList?: Row[] }
+}
+
+/**
+ * For loading: the rows of the older look-ups, `dataList` at the top or under `data`. They leave out an empty list, and
+ * turn a request down with a `msg` in place of the payload.
+ */
+export function rowsOf<Row>(reply: Listed<Row> | undefined): Row[] {
+  const { data, dataList = data?.dataList, status, msg }: Listed<Row> & { status?: string, msg?: string } = answered(reply)
+  if (!dataList && !data && status !== 's' && (msg || status)) throw new Refusal(msg)
+  return dataList ?? []
+}

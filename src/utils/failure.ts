@@ -1,0 +1,51 @@
+import { hasInjectionContext, inject, onScopeDispose } from 'vue'
+import { Refusal, RequestFailure } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
+import { pageKey } from '@/shell/page'
+import { useStore } from '@/store'
+
+// What loading, paging and sending share.
+
+/** The sentence of most pages for a request that failed. */
+export const NETWORK_FAILURE = '网络异常，请求失败'
+
+/** Tells whether the component or its page has ended; a page ends a moment before its components do. */
+export function useEnded() {
+  const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
+  let disposed = false
+  onScopeDispose(() => (disposed = true), true)
+  return () => disposed || Boolean(page?.ended)
+}
+
+/** Call it before a request. It tells afterwards whether the sign-in has ended meanwhile: that message must stay in sight. */
+export function watchSignIn() {
+  const store = useStore()
+  const signedIn = Boolean(store.accessToken)
+  return () => signedIn && !store.accessToken
+}
+
+/** The server's words for a refusal, else the page's sentence. */
+export function tellFailure(error: unknown, sentence?: string) {
+  if (!(error instanceof Refusal || error instanceof RequestFailure)) console.error(error) // a fault of our own
+  toast((error instanceof Refusal && error.message) || sentence)
+}
+
+/** Asks questions of which only the newest counts: an older one, like any after the page's end, gets no outcome. */
+export function useNewestQuestion(failure?: string) {
+  const ended = useEnded()
+  let newest = 0
+
+  return async function ask<Answer>(question: () => Promise<Answer>): Promise<{ answer?: Answer } | undefined> {
+    const asked = ++newest
+    const counts = () => asked === newest && !ended()
+    const signedOut = watchSignIn()
+    try {
+      const answer = await question()
+      return counts() ? { answer } : undefined
+    } catch (error) {
+      if (!counts()) return undefined
+      if (!signedOut()) tellFailure(error, failure)
+      return {}
+    }
+  }
+}
