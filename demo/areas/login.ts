@@ -52,5 +52,8 @@ export default {
     return { result: okMsg('退出成功') }
   },
 
-  'POST /web-cust/mobile/datum/qry_cust_info': ({ person }) => ({ statu: 'success', datumList: [person], cust_id: person.cust_id }),
+  'POST /web-cust/mobile/datum/qry_cust_info': ({ person }) => {
+    const profile = Object.fromEntries(Object.entries(person).map(([field, value]) => [field, value === '' ? null : value]))
+    return { statu: 'success', datumList: [profile], cust_id: person.cust_id }
+  },
 } satisfies Handlers
