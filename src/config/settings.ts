@@ -10,6 +10,8 @@ interface Settings {
   MALL_ADMIN_URL: string
   SHOP_HOME_URL: string
   PARTNER_HOSTS: string[]
+  /** By name, the paths of the requests in api/assumed_api. */
+  ASSUMED_PATHS: Record<string, string | undefined>
   APP_TYPE: string
 }
 
@@ -26,4 +28,5 @@ export const settings = {
   mallAdminUrl: absolute(MALL_ADMIN_URL),
   shopHomeUrl: absolute(SHOP_HOME_URL),
   partnerHosts: PARTNER_HOSTS,
+  assumedPaths: (built as Settings).ASSUMED_PATHS,
 }

@@ -1,0 +1,21 @@
+import type demo from '#settings'
+import { type Fields, post } from '@/config/request'
+import { settings } from '@/config/settings'
+import { Refusal } from '@/config/verdict'
+
+/**
+ * A request that a control needs and no known endpoint of the operator covers: a POST with a JSON body to the path that
+ * the build setting `ASSUMED_PATHS` has under this name. Without a path nothing is sent: it counts as refused, and whoever
+ * sends or loads says so.
+ */
+/* @__NO_SIDE_EFFECTS__ */
+export function assumed<Reply, Body = Fields>(name: keyof typeof demo.ASSUMED_PATHS) {
+  return async (body: Body) => {
+    const path = settings.assumedPaths[name]
+    if (!path) throw new Refusal('暂不支持此功能')
+    return post<Reply>(path, body)
+  }
+}
+
+// One line for each, by name; its path for the demo stands in static/config/env.demo.json:
+//   export const postApproveNotice = assumed<{ code?: number, message?: string }>('approveNotice')
