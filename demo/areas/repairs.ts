@@ -1,4 +1,4 @@
-import { control, drawing, okStatus, refuseStatus, relations, stop, type Call, type Handlers } from '../core'
+import { control, drawing, drawings, okStatus, refuseStatus, relations, stop, type Call, type Handlers } from '../core'
 import { moveRepair, repairs, statuses, statusNames, type RepairStatus } from '../state/repairs'
 
 /** The repair that a request names. The people of its house may see it. */
@@ -52,16 +52,12 @@ interface Evaluation {
   note: string
 }
 
-drawing('/images/repair/evaluate_logo.png', {
-  size: [200, 160],
-  svg: `<rect x="30" y="22" width="112" height="124" rx="14" fill="#fff" opacity=".9"/>
-    <rect x="62" y="10" width="48" height="24" rx="10" fill="#ffb45c"/>
-    <path d="M50 62h72M50 84h72M50 106h40" stroke="#b9cdf8" stroke-width="8" stroke-linecap="round"/>
-    <path d="M150 74l10.5 21.3 23.5 3.4-17 16.6 4 23.4-21-11-21 11 4-23.4-17-16.6 23.5-3.4z" fill="#ffc53d"/>`,
+drawings('/images/repair', 'blue', {
+  'evaluate_logo.png': { layout: 'sticker', motif: ['clipboard', 'hammer-and-wrench', 'glowing-star'], size: [200, 160] },
+  'sink.png': { setting: 'room', motif: ['shower', 'wrench', 'droplet'], size: [600, 600] },
+  'basin.png': { setting: 'room', motif: ['bucket', 'sponge', 'droplet'], size: [600, 600] },
+  'window.png': { setting: 'room', motif: ['window', 'sweat-droplets'], size: [600, 600] },
 })
-for (const [name, text] of Object.entries({ sink: '水槽软管', basin: '接水盆', window: '窗框渗水' })) {
-  drawing(`/images/repair/${name}.png`, { text, icon: 'photo', size: [600, 600] })
-}
 
 const priceTables = {
   水电维修: {

@@ -1,7 +1,10 @@
 import { control, drawing, estateOf, ok, residentOf, slice, type Handlers } from '../core/index.ts'
 import { menuOf } from '../state/menu.ts'
 
-drawing('/images/ad/spring.png', { text: '春日社区集市\n本周六上午十点 · 中心花园', size: [750, 1624], tone: 'green' })
+drawing('/images/ad/spring.png', {
+  text: '春日社区集市\n本周六上午十点 · 中心花园', setting: 'estate', palette: 'spring', size: [750, 1624],
+  motif: ['circus-tent', 'tulip', 'basket'],
+})
 
 /** How old an app may be, and how new the newest is. */
 const versions = slice('versions', () => ({ latestAppVersion: '1.0.0', latestAppMust: '1.0.0' }))

@@ -1,4 +1,7 @@
-import { plain } from './html.ts'
+import { hash, type Setting, type Size } from './drawing/canvas.ts'
+import { illustrate, paletteOf, type Illustration } from './drawing/index.ts'
+import { motifBody } from './drawing/motifs.ts'
+import { palettes, type PaletteName } from './drawing/palettes.ts'
 import { icons } from './icons.ts'
 import { Answer } from './replies.ts'
 
@@ -11,26 +14,43 @@ const tones = {
 type Tone = keyof typeof tones
 const bright: Tone[] = ['blue', 'orange', 'green', 'violet', 'teal', 'red']
 
-interface Drawing {
-  /** Words on the picture; "\n" starts a line. */
-  text?: string
-  /** Width and height, in the pixels of a 750 wide page. */
-  size?: [width: number, height: number]
-  tone?: Tone
-  /** The name of an icon (see icons.ts), alone or above the words. */
+export interface Drawing extends Illustration {
+  /** A small line icon (see icons.ts) in place of an illustration, for a picture without words or motif. */
   icon?: string
+  /** The icon's colour; it also names the palette where none is given. */
+  tone?: Tone
   /** SVG elements of your own, in place of everything else. */
   svg?: string
 }
 
+const base = '/public/app'
 const registered = new Map<string, Drawing>()
 
+export const declaredPictures = () => [...registered.keys()].map(path => base + path)
+
 /**
- * Says what a picture of the image server shows; the path as the app writes it behind the image base:
+ * Says what a picture of the image server shows; the path as the app writes it behind the image base. Returns the path
+ * from the server's root. A motif that doesn't exist ends the server's start.
  *
- *   drawing('/images/banner/spring.png', { text: '春日集市', size: [690, 280], tone: 'green' })
+ *   drawing('/images/banner/spring.png', { text: '春日集市\n周六见', motif: 'tulip', palette: 'spring' })
  */
-export const drawing = (path: string, look: Drawing) => void registered.set(path, look)
+export function drawing(path: string, look: Drawing) {
+  for (const name of [look.motif ?? [], paletteOf(path, look).trim].flat()) motifBody(name)
+  registered.set(path, look)
+  return base + path
+}
+
+/** The pictures of one folder in one palette. */
+export function drawings(folder: string, palette: Drawing['palette'], files: Record<string, Drawing>) {
+  for (const [file, look] of Object.entries(files)) drawing(`${folder}/${file}`, { palette, ...look })
+}
+
+/** The path of a picture of goods or of a prize, for a seed. */
+export const productPicture = (...motif: string[]) => drawing(`/images/products/${motif.join('_')}.png`, { motif })
+
+/** The path of a picture that somebody has taken, for a seed. */
+export const photo = (setting: Setting, motif: string | string[], size: Size = [750, 560]) =>
+  drawing(`/images/photos/${[setting, motif, size.join('x')].flat().join('_')}.jpg`, { setting, motif, size })
 
 type Kind = 'icon' | 'portrait' | 'empty' | 'logo' | 'button' | 'poster' | 'banner'
 
@@ -81,13 +101,9 @@ const known: [name: RegExp, kind: Kind, icon?: string, tone?: Tone][] = [
   [/egg|gift/, 'icon', 'gift', 'orange'],
 ]
 
-const sizes: Record<Kind, [number, number]> = {
-  icon: [96, 96], portrait: [160, 160], empty: [400, 320], logo: [160, 160], button: [320, 88], poster: [750, 1334], banner: [690, 320],
-}
+const sizes = { icon: [96, 96], portrait: [160, 160], empty: [400, 320], logo: [160, 160] } satisfies Record<string, Size>
 
-const hash = (text: string) => [...text].reduce((sum, sign) => (sum * 31 + sign.charCodeAt(0)) >>> 0, 7)
-
-function svg([width, height]: [number, number], content: string, box = `0 0 ${width} ${height}`) {
+function svg([width, height]: Size, content: string, box = `0 0 ${width} ${height}`) {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="${box}">${content}</svg>`
 }
 
@@ -122,48 +138,21 @@ const empty = svg(sizes.empty, `<ellipse cx="200" cy="272" rx="150" ry="18" fill
 const logo = svg(sizes.logo, `<rect width="40" height="40" rx="10" fill="${tones.blue}"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
   <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="${tones.green}"/>`, '0 0 40 40')
 
-/** White words as large as they fit: in the whole height, or below an icon. */
-function words(text: string, [width, height]: [number, number], belowIcon = false) {
-  const [middle, room] = belowIcon ? [height * 0.72, height * 0.45] : [height / 2, height * 0.7]
-  const lines = text.split('\n')
-  // A Latin letter is about 0.6 as wide as a Chinese sign.
-  const longest = Math.max(...lines.map(line => [...line].reduce((sum, sign) => sum + (sign > '⺀' ? 1 : 0.6), 0)))
-  const size = Math.round(Math.min(width * 0.84 / longest, room / 1.35 / lines.length, Math.max(width / 11, height / 4)))
-  const spans = lines.map((line, at) =>
-    `<text x="${width / 2}" y="${Math.round(middle + (at - (lines.length - 1) / 2) * size * 1.35)}" dy=".35em">${plain(line)}</text>`)
-  return `<g font-size="${size}" font-weight="600" font-family="system-ui, PingFang SC, Microsoft YaHei, sans-serif"
-    text-anchor="middle" fill="#fff">${spans.join('')}</g>`
-}
-
-/** Two hills and a sun, with an icon or words on them. */
-function scene(path: string, kind: Kind | undefined, { text = '', icon, tone, size = sizes[kind ?? 'portrait'] }: Drawing) {
-  const [width, height] = size
-  const colour = tone ? tones[tone] : colourOf(path)
-  if (kind === 'button') {
-    return svg(size, `<rect width="${width}" height="${height}" rx="${height / 2}" fill="${colour}"/>${words(text, size)}`)
-  }
-
-  // Nobody knows what a page writes on a picture without words of its own: a pale one suits most.
-  const pale = text || icon || kind === 'banner' ? 0.1 : 0.55
-  const rise = hash(path) % 20
-  const side = height * 0.34
-  return svg(size, `<svg width="${width}" height="${height}" viewBox="0 0 100 100" preserveAspectRatio="none">
-    <path d="M0 0H100V100H0z" fill="${colour}"/><path d="M0 0H100V100H0z" fill="#fff" opacity="${pale}"/>
-    <path d="M0 ${70 - rise}C30 40 60 95 100 ${50 + rise}V100H0z" fill="#fff" opacity=".14"/>
-    <path d="M0 88Q40 ${62 + rise} 100 86V100H0z" fill="#fff" opacity=".18"/></svg>
-    <circle cx="${width * 0.8}" cy="${height * 0.3}" r="${Math.min(width, height) * 0.16}" fill="#fff" opacity=".22"/>
-    ${icon
-      ? `<svg x="${(width - side) / 2}" y="${height * (text ? 0.14 : 0.33)}" width="${side}" height="${side}" viewBox="0 0 24 24">
-      ${lineIcon(icon, tones.white)}</svg>`
-      : ''}
-    ${text ? words(text, size, icon !== undefined) : ''}`)
-}
-
 /** One of the app's own small signs, in the colour that its name asks for. */
 function sign(path: string, icon: string, tone?: Tone) {
   const on = /_sel\b|blue_/.test(path)
   const named = /white/.test(path) ? 'white' : on ? 'blue' : /yellow|manager_/.test(path) ? 'orange' : undefined
   return svg(sizes.icon, lineIcon(icon, tones[named ?? tone ?? 'grey'], on), '0 0 24 24')
+}
+
+const faces = ['panda', 'cat-face', 'dog-face', 'fox', 'rabbit-face', 'bear', 'koala', 'tiger-face', 'hamster', 'lion', 'penguin', 'frog', 'owl']
+
+/** Nobody knows what a page writes on a picture that wasn't declared, so these stay quiet. */
+const undeclared: Record<'button' | 'poster' | 'banner' | 'other', Illustration> = {
+  button: { layout: 'button' },
+  poster: { layout: 'wash', size: [750, 1334] },
+  banner: { layout: 'banner' },
+  other: { setting: 'estate', size: [600, 600] },
 }
 
 function draw(path: string) {
@@ -173,17 +162,20 @@ function draw(path: string) {
   const [, kind, icon, tone] = known.find(([name]) => name.test(path)) ?? []
   const own = registered.get(path)
   if (own?.svg) return svg(own.size ?? sizes.icon, own.svg)
-  if (own?.icon && !own.text && !own.size) return sign(path, own.icon, own.tone)
-  if (own) return scene(path, kind === 'button' ? kind : 'banner', own)
+  if (own?.icon && !own.text && !own.motif) return sign(path, own.icon, own.tone)
+  if (own) {
+    const palette = own.tone && own.tone in palettes ? own.tone as PaletteName : undefined
+    return illustrate(path, { palette, layout: kind === 'button' ? kind : undefined, ...own })
+  }
 
+  const member = /^\/images\/portrait\/(\d+)/.exec(path)?.[1]
+  if (member) return illustrate(path, { layout: 'avatar', motif: faces[Number(member) % faces.length] })
   if (kind === 'icon') return sign(path, icon ?? /_([a-z]+)\.\w+$/.exec(path)?.[1] ?? 'star', tone)
   if (kind === 'portrait') return portrait(path)
   if (kind === 'empty') return empty
   if (kind === 'logo') return logo
-  return scene(path, kind, {})
+  return illustrate(path, undeclared[kind ?? 'other'])
 }
-
-const base = '/public/app'
 
 /** The picture at this path, if it is one of the image server's. */
 export function picture(path: string) {

@@ -1,3 +1,5 @@
+import { productPicture } from '../core/index.ts'
+
 // The three partner services and what they sell.
 
 export type Partner = 'shop' | 'travel' | 'home'
@@ -19,7 +21,7 @@ interface PartnerApp {
   goods: Goods[]
 }
 
-const goods = (motif: string, name: string, price: number): Goods => ({ name, price, image: `/public/app/motifs/${motif}.png` })
+const goods = (motif: string, name: string, price: number): Goods => ({ name, price, image: productPicture(motif) })
 
 export const partners: Record<Partner, PartnerApp> = {
   shop: {
