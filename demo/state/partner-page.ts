@@ -39,7 +39,7 @@ const style = ([dark, light]: string[]) => `
   li span { grid-column: span 2 }
   li b { color: ${dark} }
   li button { padding: 3px 14px; border-radius: 99px; background: ${dark}; color: #fff; font-size: 13px }
-  output:not(:empty) { position: fixed; bottom: 72px; left: 50%; translate: -50%; padding: 8px 18px; border-radius: 99px; background: #000b; color: #fff; white-space: nowrap }
+  output:not(:empty) { pointer-events: none; position: fixed; bottom: 72px; left: 50%; translate: -50%; padding: 8px 18px; border-radius: 99px; background: #000b; color: #fff; white-space: nowrap }
   details { background: #fff; border-radius: 12px; padding: 12px 16px; margin-top: 16px }
   summary { cursor: pointer }
   details button { border: 1px solid #ddd; border-radius: 8px; padding: 4px 12px; margin: 8px 8px 0 0 }
@@ -55,12 +55,15 @@ const script = `
   const query = new URLSearchParams(location.href.split('?').slice(1).join('&'))
   const find = name => document.querySelector(name)
   const tell = data => parent.postMessage({ data }, '*')
+  let fading
   async function order({ partner, goods }) {
     const who = query.get('uid')
     if (!who) return tell({ type: 'zizLogin', path: '/pages/index/index' })
     const reply = await fetch('/__demo/order', { method: 'POST', body: new URLSearchParams({ who, partner, goods }) })
       .then(answer => answer.json()).catch(() => ({}))
     find('output').textContent = reply.code === 1000 ? '下单成功：' + goods : reply.message || '下单失败'
+    clearTimeout(fading)
+    fading = setTimeout(() => find('output').replaceChildren(), 3000)
   }
   document.addEventListener('click', ({ target: { dataset } }) => {
     if (dataset.message) tell(JSON.parse(dataset.message))
