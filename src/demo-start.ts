@@ -1,37 +1,43 @@
+import type { LoginReply } from '@/api/login_api'
 import { get } from '@/config/request'
 import { reLaunch } from '@/shell/navigation'
+import { start } from '@/shell/start'
 import { useStore } from '@/store'
 import { loadAppMenu } from '@/utils/app-menu'
-import { managerUserStorage, vazivUserStorage } from '@/utils/common'
+import { managerUserStorage } from '@/utils/common'
+import { takeResidentIn } from '@/utils/sign-in'
 import { openAddress } from '@/utils/tabs'
 
-interface Session {
-  token: string
-  /** A resident's estates as JSON text, or the record of a member of staff. */
-  user?: string | Parameters<typeof managerUserStorage>[0]
-  headPortraitUrl?: string
-  newCust?: string
+interface StaffReply {
+  user: Parameters<typeof managerUserStorage>[0]
+}
+
+const isStaff = (reply: LoginReply | StaffReply): reply is StaffReply => typeof reply.user === 'object'
+
+/** Only the proof is skipped: the reply is that of a real sign-in, and is taken over in the same way. */
+async function signInAs(account: string) {
+  const reply = await get<LoginReply | StaffReply>('/__demo/session', { params: { as: account } })
+  if (!reply) return
+  if (!isStaff(reply)) return takeResidentIn(reply, '+86')
+  useStore().logoutClear()
+  managerUserStorage(reply.user)
 }
 
 /**
  * `/?open=<address>&as=<account>` signs in, skips the advertisement and opens that page above the first tab, also after
- * a reload. Only the demo has it. Returns whether the address asked for anything.
+ * a reload. With `&alone`, and in the web start, no tab lies below it. Only the demo has it. Returns whether it opened a page.
  */
 export async function openAsked() {
   const asked = new URLSearchParams(location.search)
   const address = asked.get('open')
   const account = asked.get('as')
   if (!address && !account) return false
-  if (account) {
-    const session = await get<Session>('/__demo/session', { params: { as: account } })
-    if (typeof session?.user === 'object') managerUserStorage(session.user)
-    else if (session) {
-      useStore().setAccessToken(session.token)
-      vazivUserStorage(session.user, '+86', session.headPortraitUrl, session.newCust)
-    }
-  }
+  if (account) await signInAs(account)
+  if (start === 'web') return reLaunch(address ?? '')
+
   const tabs = await loadAppMenu().catch(() => undefined)
   useStore().setTabbarIndex(0)
+  if (asked.has('alone')) return reLaunch(address ?? '')
   reLaunch(tabs?.[0]?.pagePath ?? '/pages/vaziv/commerce')
   if (address) openAddress(address)
   return true

@@ -1,6 +1,6 @@
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
-import { toast } from '@/shell/feedback'
+import { followAddress } from '@/shell/history'
 import { readyNative } from '@/shell/native'
 import { reLaunch, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
@@ -24,11 +24,12 @@ const entryCode = start === 'app' ? loadCode(entryRoute).catch(() => {}) : undef
 await readyNative()
 launch()
 
-if (start === 'web') {
-  if (!reLaunch(location.hash.slice(1))) toast('没有这个页面', 600_000)
-} else if (!(__DEMO__ && location.search && await (await import('./demo-start')).openAsked())) {
+const openedByDemo = __DEMO__ && location.search && await (await import('./demo-start')).openAsked()
+
+if (!openedByDemo) {
   await entryCode
+  if (start === 'web') followAddress()
   // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
-  if (!topPage()) reLaunch(entryRoute)
+  else if (!topPage()) reLaunch(entryRoute)
 }
 app.mount('#app')

@@ -1,5 +1,4 @@
 import type { Handler } from './call.ts'
-import { refuse, stop } from './replies.ts'
 import { slice, type World } from './world.ts'
 
 export interface Control {
@@ -40,30 +39,4 @@ export function draw<Choice>(world: World, choices: Choice[], nameOf: (choice: C
   const wanted = next.value === '' ? undefined : choices.find(choice => String(nameOf(choice)) === next.value)
   if (wanted !== undefined) next.value = ''
   return wanted ?? choices[Math.floor(Math.random() * choices.length)]
-}
-
-interface Trouble {
-  /** A whole path, or its beginning and "*". */
-  path: string
-  delay: number
-  status: number
-  times: number
-}
-
-const troubles = slice<Trouble[]>('troubles', () => [])
-
-control('trouble', { title: '让接口变慢或失败', fields: { path: '路径（可用*结尾）', delay: '延迟（毫秒）', status: 'HTTP状态', times: '次数' } },
-  ({ world, text, number }) => {
-    troubles(world).push({ path: text('path'), delay: number('delay'), status: number('status'), times: number('times', 1) })
-    return troubles(world)
-  })
-
-/** Waits or fails as the control page has asked for this path. */
-export async function sufferTrouble(world: World, path: string) {
-  const all = troubles(world)
-  const trouble = all.find(one => (one.path.endsWith('*') ? path.startsWith(one.path.slice(0, -1)) : path === one.path))
-  if (!trouble) return
-  if (--trouble.times <= 0) all.splice(all.indexOf(trouble), 1)
-  await new Promise(resolve => setTimeout(resolve, trouble.delay))
-  if (trouble.status) throw stop(refuse('演示：服务异常'), trouble.status)
 }

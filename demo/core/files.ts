@@ -1,9 +1,21 @@
 import { randomBytes } from 'node:crypto'
 import type { Upload } from './call.ts'
 import { Answer } from './replies.ts'
-import { slice, type World } from './world.ts'
+import type { World } from './world.ts'
 
-const kept = slice('files', () => new Map<string, Upload>())
+// One store for all worlds, oldest first: the limits are those of the server's memory.
+const kept = new Map<string, Upload & { world: string }>()
+const mostFiles = 1000
+const mostBytes = 200 * 1024 * 1024
+
+function makeRoom() {
+  let bytes = [...kept.values()].reduce((sum, file) => sum + file.content.length, 0)
+  for (const [path, file] of kept) {
+    if (kept.size <= mostFiles && bytes <= mostBytes) return
+    kept.delete(path)
+    bytes -= file.content.length
+  }
+}
 
 const endings: Record<string, string> = {
   'image/jpeg': 'jpg', 'image/png': 'png', 'image/gif': 'gif', 'image/webp': 'webp', 'video/mp4': 'mp4', 'application/pdf': 'pdf',
@@ -12,10 +24,11 @@ const endings: Record<string, string> = {
 /** The file's ending, without the dot; by its type where the name has none. */
 export const endingOf = ({ name, type }: Upload) => /\.([a-z\d]{1,5})$/i.exec(name)?.[1].toLowerCase() ?? endings[type] ?? 'bin'
 
-/** Keeps an upload for as long as its world lives, and returns the path that it is served under. */
+/** Keeps an upload until newer ones need its room, and returns the path that it is served under. */
 export function keepFile(world: World, file: Upload) {
   const path = `/upload/${randomBytes(12).toString('hex')}.${endingOf(file)}`
-  kept(world).set(path, file)
+  kept.set(path, { ...file, world: world.name })
+  makeRoom()
   return path
 }
 
@@ -23,8 +36,8 @@ export function keepFile(world: World, file: Upload) {
 const shown = /^(image\/(?!svg)|video\/|audio\/|application\/pdf$)/
 
 export function serveFile(world: World, path: string) {
-  const file = kept(world).get(path)
-  if (!file) return undefined
+  const file = kept.get(path)
+  if (file?.world !== world.name) return undefined
   return new Answer(file.content, {
     headers: {
       'content-type': file.type,

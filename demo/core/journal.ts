@@ -1,10 +1,16 @@
 import { slice, type World } from './world.ts'
 
-interface Received {
+interface Content {
+  query: object
+  body: object
+  /** Both, with the parameters of the path: what the handler got. */
+  fields: object
+}
+
+interface Received extends Content {
   time: Date
   method: string
   path: string
-  fields: object
 }
 
 /** The last 200 requests of a world, newest first. */
@@ -18,8 +24,8 @@ const masked = (fields: object) => Object.fromEntries(Object.entries(fields).map
   // The device type behind "#" is no secret, and tests look for it.
   [name, secret.test(name) && value ? String(value).replace(/^[^#]+/, '***') : value]))
 
-export function remember(world: World, method: string, path: string, fields: object) {
-  received(world).unshift({ time: world.now, method, path, fields: masked(fields) })
+export function remember(world: World, method: string, path: string, { query, body, fields }: Content) {
+  received(world).unshift({ time: world.now, method, path, query: masked(query), body: masked(body), fields: masked(fields) })
   received(world).splice(200)
 }
 

@@ -15,9 +15,13 @@ const largestBody = 10 * megabyte
 function paired(pairs: Iterable<[string, string]>) {
   const fields = new Map<string, string | string[]>()
   for (const [name, value] of pairs) {
-    const list = name.endsWith('[]') ? name.slice(0, -2) : undefined
-    if (list === undefined) fields.set(name, value)
-    else fields.set(list, [...(fields.get(list) ?? []), value])
+    if (!name.endsWith('[]')) {
+      fields.set(name, value)
+      continue
+    }
+    const list = fields.get(name.slice(0, -2))
+    if (Array.isArray(list)) list.push(value)
+    else fields.set(name.slice(0, -2), [value])
   }
   return Object.fromEntries(fields)
 }
@@ -79,8 +83,9 @@ const signInPaths = /^\/(web-common\/(common|phoneCaptcha)|__demo)\/|\/captcha\/
 /** Reads the request. Throws the reply that ends it when its sign-in has been ended from another phone. */
 export async function readCall(request: IncomingMessage, url: URL, world: World, pathFields: Fields): Promise<Call> {
   const { fields: body, files } = await readFields(request)
-  const fields: Fields = { ...paired(url.searchParams), ...body, ...pathFields }
-  if (!url.pathname.startsWith('/__demo/')) remember(world, request.method!, url.pathname, fields)
+  const query = paired(url.searchParams)
+  const fields: Fields = { ...query, ...body, ...pathFields }
+  if (!url.pathname.startsWith('/__demo/')) remember(world, request.method!, url.pathname, { query, body, fields })
   const headers = request.headers as Call['headers']
 
   // Older endpoints want the token in the body, joined by "#" to the device type. A page inside a staff app has no other.

@@ -3,7 +3,6 @@ import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
 import { privacyPolicy, serviceAgreement } from './agreements.ts'
 import type { Handler } from './call.ts'
-import { sufferTrouble } from './control.ts'
 import { findControl } from './control-page.ts'
 import { serveFile } from './files.ts'
 import { rememberUnknown } from './journal.ts'
@@ -13,6 +12,7 @@ import { readCall } from './request.ts'
 import { loadRoutes } from './routes.ts'
 import { serveSources } from './sources.ts'
 import { serveFolder } from './static.ts'
+import { sufferTrouble } from './trouble.ts'
 import { findWorld } from './world.ts'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
@@ -35,9 +35,11 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
 
   server.on('request', async (request, response) => {
     try {
-      await answer(request, response)
+      await answer(request, response).catch(error => {
+        if (!(error instanceof Answer)) throw error
+        send(request, response, error)
+      })
     } catch (error) {
-      if (error instanceof Answer) return send(request, response, error)
       // The client went away before it had sent everything.
       if (request.destroyed && !request.complete) return
       console.error(`${request.method} ${request.url}`, error)
@@ -60,14 +62,19 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
       const control = findControl(method, path)
       if (control) return run(control)
     }
-    await sufferTrouble(world, path)
 
     const route = findHandler(method, path)
-    if (route) return run(route.handler, route.pathFields)
+    if (route) {
+      return run(async call => {
+        await sufferTrouble(call, path)
+        return route.handler(call)
+      }, route.pathFields)
+    }
     if (method === 'GET') {
       const own = ownPages[path] ?? serveFile(world, path) ?? picture(path)
       if (own) return send(request, response, own)
       if (path === '/tq-vaziv') return redirect(response, `/tq-vaziv/${url.search}`)
+      if (path === '/favicon.ico') return redirect(response, '/static/icon.svg') // browsers ask for it unbidden
       // One build serves both starts.
       if (await app.serve(request, response, path.replace(/^\/tq-vaziv\//, '/'))) return
     }

@@ -1,4 +1,5 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
+import { reportFault } from './faults'
 
 type Listener = (value: never) => void
 
@@ -19,7 +20,7 @@ export const events = {
       try {
         listener(value as never)
       } catch (error) {
-        console.error(error)
+        reportFault(error)
       }
     }
   },

@@ -19,6 +19,10 @@ export const asked = shallowRef<Asked>()
 
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
+export function hideToast() {
+  feedback.toast = ''
+}
+
 /** A short message. An empty text shows nothing. */
 export function toast(text: string | undefined | null, ms = 2000) {
   if (!text) return

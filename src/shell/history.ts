@@ -1,6 +1,6 @@
-import { dismissAsked, toast } from './feedback'
+import { dismissAsked, hideToast, toast } from './feedback'
 import { native } from './native'
-import { onStackChange, pressBack, reLaunch, topPage } from './navigation'
+import { onStackChange, pressBack, reLaunch, routeOptions, topPage } from './navigation'
 import { framed, start } from './start'
 
 const QUIT_WITHIN = 2000
@@ -19,10 +19,25 @@ export function systemBack() {
   return true
 }
 
-/** In the web start the address bar names the page on show, so that it can be reloaded and shared. */
+let linkedAddress = ''
+
+/** In the web start the address bar names the last page on show that a link can open, so that it can be reloaded and shared. */
 function writeAddress() {
   const page = topPage()
-  if (page) history.replaceState(history.state, '', `#${page.address}`)
+  if (page?.options.web) linkedAddress = page.address
+  if (linkedAddress) history.replaceState(history.state, '', `#${linkedAddress}`)
+}
+
+/** Opens the page that the address bar names, if it is meant to be reached by a link. Else the one on show stays. */
+export function followAddress() {
+  const address = location.hash.slice(1)
+  if (routeOptions(address)?.web) {
+    hideToast()
+    reLaunch(address)
+  } else {
+    toast('没有这个页面', topPage() ? undefined : 600_000)
+    writeAddress()
+  }
 }
 
 /**
@@ -71,7 +86,7 @@ export function followHistory() {
     } else if (!state && start === 'web') {
       // Somebody typed another page into the address bar.
       history.replaceState({ place: 'app' }, '')
-      if (!reLaunch(location.hash.slice(1))) writeAddress() // there is no such page: the one on show stays
+      followAddress()
     }
   })
   window.addEventListener('pageshow', ({ persisted }) => {

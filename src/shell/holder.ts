@@ -1,3 +1,4 @@
+import settings from '#settings'
 import { framed, start } from './start'
 
 /** What a web page inside the app tells it. Each `type` has fields of its own. */
@@ -9,7 +10,12 @@ export interface AppMessage {
 /** Whether this is a web page that the app shows inside itself. */
 export const inApp = start === 'web' && framed
 
-/** Posts a message to the app that shows this page. Elsewhere nobody hears it. */
+const appOrigins: string[] = [location.origin, ...settings.APP_ORIGINS]
+
+/** Not every browser names a frame's ancestors. A wrong guess is safe: a message reaches only the origin that it names. */
+const holderOrigin = () => location.ancestorOrigins?.[0] ?? new URL(document.referrer || location.href).origin
+
+/** Posts a message to the app that shows this page. A stranger who frames the page hears nothing: a message may carry the sign-in. */
 export function tellApp(message: AppMessage) {
-  if (inApp) window.parent.postMessage({ data: message }, '*')
+  if (inApp && appOrigins.includes(holderOrigin())) window.parent.postMessage({ data: message }, holderOrigin())
 }

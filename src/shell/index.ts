@@ -2,6 +2,7 @@ import type { Style } from '@capacitor/status-bar'
 import { type Component, createApp } from 'vue'
 import AppFrame from './app-frame.vue'
 import { dropSecondTaps } from './double-tap'
+import { reportFault } from './faults'
 import { followHistory } from './history'
 import { nativePlugin } from './native/plugins'
 import { onStackChange, topPage, turnApp, useRoutes } from './navigation'
@@ -44,6 +45,7 @@ export function startShell({ routes, pageCode, titleBar }: Shell) {
   dropSecondTaps()
   onStackChange(colourStatusBar)
   const app = createApp(AppFrame)
+  app.config.errorHandler = reportFault
   app.component('nav-bar', titleBar)
   return app
 }

@@ -1,4 +1,5 @@
 import { type Component, type ShallowRef, shallowRef } from 'vue'
+import { reportFault } from './faults'
 import { formatAddress, type Query } from './query'
 import type { RouteOptions } from './routes'
 
@@ -47,7 +48,7 @@ export class Member {
     try {
       return (hook as (...all: unknown[]) => unknown)(...values) === true
     } catch (error) {
-      console.error(error)
+      reportFault(error)
       return false
     }
   }
@@ -134,6 +135,15 @@ export class LivePage {
     this.timers.forEach(clearTimeout)
     for (const member of this.members) member.shown = false
     this.run('unload')
+  }
+
+  /** The page's components are given up and may be made anew; its place in the stack stays. */
+  abandon() {
+    this.timers.forEach(clearTimeout)
+    for (const member of this.members) member.turn(false)
+    this.run('unload')
+    this.members.clear()
+    this.code.value = undefined
   }
 
   /** A delayed step. It is dropped when the page has ended; a step back also when another page is on top by then. */

@@ -6,6 +6,8 @@ export interface RouteOptions {
   tab?: true
   /** Not a tab, but "back" asks and quits here too. */
   quit?: true
+  /** People reach it by a link. Anybody can write one: the page trusts nothing in its query and spends nothing unasked. */
+  web?: true
   /** The shell draws the title bar; other pages draw their own. */
   bar?: true
   /** White status-bar text. */

@@ -1,7 +1,8 @@
 import { appType, start } from './start'
 
 // A campaign page that clears its sign-in must never sign the app out, nor a steward's tab the resident's.
-const prefix = `${start}.${appType}.`
+const prefixOf = (owner: typeof start) => `${owner}.${appType}.`
+const prefix = prefixOf(start)
 
 // Private windows and sandboxed frames refuse storage: the values then live as long as the window.
 const memory = new Map<string, string>()
@@ -30,10 +31,19 @@ export const storage = {
   },
   remove(key: string) {
     memory.delete(key)
-    try {
-      localStorage.removeItem(prefix + key)
-    } catch { /* nothing was kept there */ }
+    erase(prefix + key)
   },
+  /** Also takes what the app's web pages keep under this key, where they share its origin. Never the other way round. */
+  removeWithWebPages(key: string) {
+    storage.remove(key)
+    erase(prefixOf('web') + key)
+  },
+}
+
+function erase(key: string) {
+  try {
+    localStorage.removeItem(key)
+  } catch { /* nothing was kept there */ }
 }
 
 function read(key: string) {

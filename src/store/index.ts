@@ -1,5 +1,6 @@
 import { createPinia, defineStore, setActivePinia } from 'pinia'
 import { storage } from '@/shell/storage'
+import { personalKeys } from './personal-keys'
 import type { MenuItem, Project, TabItem, UserInfo } from './types'
 
 export type * from './types'
@@ -133,7 +134,7 @@ export const useStore = defineStore('app', {
     },
     /** Ends the sign-in on this phone. The privacy consent, the tabs and what pages hand to each other stay. */
     logoutClear() {
-      for (const key of kept) storage.remove(key)
+      for (const key of [...kept, ...personalKeys]) storage.removeWithWebPages(key)
       Object.assign(this, signedOut())
     },
   },

@@ -1,10 +1,16 @@
 import { postCustInfoApi, type ProfileReply } from '@/api/account_api'
 import type { LoginReply } from '@/api/login_api'
 import { parseJson } from '@/config/request'
+import { succeeded } from '@/config/verdict'
+import { events } from '@/shell/events'
+import { toast } from '@/shell/feedback'
+import { storage } from '@/shell/storage'
 import { type Project, useStore } from '@/store'
 import { tokenObj, vazivProjectStorage, vazivUser2Storage } from './common'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
+
+export const CROWDED = '当前登录用户过多排队中，请稍后再试'
 
 /** Takes over the sign-in and returns the person's estates. From here on the person is signed in. */
 export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: LoginReply): Project[] {
@@ -28,4 +34,18 @@ export function keepProfile({ datumList, cust_id }: ProfileReply, newCust: Login
   if (!profile) return false
   vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, useStore().project)
   return true
+}
+
+/** Keeps the accepted sign-in and fetches the person's profile. Returns the person's estates; nothing where the profile didn't come. */
+export async function takeResidentIn(login: LoginReply, areaCode: string) {
+  const estates = keepSignIn(login)
+  if (!estates.length) return estates
+
+  const reply = await queryProfile().catch(() => void toast(CROWDED))
+  if (!succeeded(reply, { statu: 'success' })) return
+  const known = keepProfile(reply, login.newCust, areaCode)
+  events.emit('login_and_exit')
+  if (!known) return
+  storage.set('userListLength', estates.length)
+  return estates
 }

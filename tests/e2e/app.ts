@@ -1,13 +1,30 @@
 import { randomUUID } from 'node:crypto'
 import { type BrowserContext, expect, type Page, test as base } from '@playwright/test'
+import type { Fields } from '../../demo/core/call.ts'
+import { fitsPath } from '../../demo/core/trouble.ts'
 
-/** Every test gets a world of its own on the demo server, so that tests run side by side. */
-export const test = base.extend<{ world: string }>({
+/** What fails a test whatever it looks at: an uncaught error, one while drawing, a request that the demo server doesn't know. */
+interface Faults {
+  /** For a test that provokes one. */
+  allow(fault: RegExp): void
+}
+
+export const test = base.extend<{ world: string, faults: Faults }>({
+  // Every test gets a world of its own on the demo server, so that tests run side by side.
   world: async ({}, use) => use(randomUUID()),
   context: async ({ context, world, baseURL }, use) => {
     await enterWorld(context, world, baseURL!)
     await use(context)
   },
+  faults: [async ({ context }, use) => {
+    const found: string[] = []
+    const allowed: RegExp[] = []
+    context.on('weberror', thrown => found.push(`uncaught: ${thrown.error().stack || thrown.error().message}`))
+    await use({ allow: fault => allowed.push(fault) })
+    const unknown = await (await context.request.get('/__demo/unknown')).json()
+    found.push(...Object.keys(unknown).map(request => `unknown to the demo server: ${request}`))
+    expect(found.filter(fault => !allowed.some(one => one.test(fault))), 'faults during the test').toEqual([])
+  }, { auto: true }],
 })
 
 export { expect }
@@ -15,13 +32,138 @@ export { expect }
 export const enterWorld = (context: BrowserContext, world: string, url: string) =>
   context.addCookies([{ name: 'world', value: world, url }])
 
-/** Opens a page above the first tab, signed in as one of the seeded people. */
-export async function open(page: Page, address: string, as = '') {
-  await page.goto(`/?open=${encodeURIComponent(address)}${as && `&as=${as}`}`)
-  await expect(top(page)).toHaveAttribute('data-route', address.replace(/^\//, '').split('?')[0])
-}
+export const people = { owner: '13800000001', tenant: '13800000002', visitor: '13800000003', newcomer: '13800000004', steward: 'steward' }
+
+// What is on the screen.
 
 /** The page of the app that is on show; the pages below it are covered. */
 export const top = (page: Page) => page.locator('.frame:not(.covered)').last()
 
 export const toast = (page: Page) => page.locator('.toast')
+
+/** A button of the page on show, by a part of its name. */
+export const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name })
+
+/** Taps the button with exactly this name. */
+export const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
+
+/** The web page inside the page on show. */
+export const inside = (page: Page) => top(page).frameLocator('iframe')
+
+/** Waits until the page of this route or address is on show. */
+export const onTop = (page: Page, address: string) =>
+  expect(top(page)).toHaveAttribute('data-route', address.replace(/^\//, '').split('?')[0])
+
+// Opening pages.
+
+/** Residents' accounts are phone numbers. */
+const isStaff = (account: string) => /\D/.test(account)
+
+/** What the demo's start is asked for; staff get their own app. */
+export const demoQuery = (address: string, as = '') =>
+  `?${new URLSearchParams({ ...(address && { open: address }), ...(as && { as }), ...(isStaff(as) && { app: 'manager' }) })}`
+
+/** Opens a page above the first tab, as a guest or signed in as one of the seeded people. */
+export async function open(page: Page, address: string, as = '') {
+  await page.goto(`/${demoQuery(address, as)}`)
+  await onTop(page, address)
+}
+
+/** Opens a page from the running app, as another page does: above it, and waiting for `answers`. */
+export async function openAbove(page: Page, address: string) {
+  await expect(top(page)).toBeVisible()
+  await page.evaluate(asked => window.standins!.open(asked), address)
+  await onTop(page, address)
+}
+
+/** Signs a resident in anew and adds that to an address, as the app does with a campaign's link. */
+export async function withSignIn(page: Page, address: string, as: string) {
+  const { token, user } = await view(page, `session?as=${as}`)
+  const estates: Fields[] = JSON.parse(user)
+  const { service_id } = estates.findLast(one => String(one.def_service) === '1') ?? estates[0]
+  return `${address}${address.includes('?') ? '&' : '?'}accessToken=${token}&serviceId=${service_id}`
+}
+
+/** Follows a link to a page of the web start. A resident's sign-in travels in the link; staff have signed in there before. */
+export async function openWeb(page: Page, address: string, as = '') {
+  const link = isStaff(as) ? `${demoQuery('', as)}#${address}` : `#${as ? await withSignIn(page, address, as) : address}`
+  await page.goto('about:blank') // or a second link would only change the first one's fragment
+  await page.goto(`/tq-vaziv/${link}`)
+  await onTop(page, address)
+}
+
+// The demo server. A `path` is a whole one, its end ("/addRepair"), or its beginning and "*".
+
+/** Runs a control of the demo's control page and returns its answer. */
+export async function control(page: Page, name: string, data: object = {}): Promise<Fields> {
+  const reply = await page.request.post(`/__demo/${name}`, { data })
+  await expect(reply).toBeOK()
+  return reply.json()
+}
+
+/** What `GET /__demo/NAME` shows: "codes", "clock", "people". */
+export async function view<Shown = Fields>(page: Page, name: string): Promise<Shown> {
+  const reply = await page.request.get(`/__demo/${name}`)
+  await expect(reply).toBeOK()
+  return reply.json()
+}
+
+/** The requests that a path has got so far, oldest first. Passwords and tokens read "***", and `tokenObj` "***#21". */
+export async function received(page: Page, path: string) {
+  const all = await view<{ path: string, body: Fields, query: Fields }[]>(page, 'received')
+  return all.filter(one => fitsPath(path, one.path)).map(({ body, query }) => ({ body, query })).reverse()
+}
+
+/** Their whole bodies, types kept; a body that is a list reads `{ list }`. */
+export const bodies = async (page: Page, path: string) => (await received(page, path)).map(one => one.body)
+
+/** Waits until a path has got a request, and returns the newest one. */
+export async function lastRequest(page: Page, path: string) {
+  await expect.poll(() => received(page, path), `a request to ${path}`).not.toEqual([])
+  return (await received(page, path)).at(-1)!
+}
+
+/** The next requests to a path end with HTTP 500. */
+export const fail = (page: Page, path: string, times = 1) => control(page, 'trouble', { path, status: 500, times })
+
+/** The next requests to a path get this reply, a record or a text, and change nothing on the server. */
+export const answer = (page: Page, path: string, reply: object | string, times = 1) => control(page, 'trouble', { path, reply, times })
+
+const requestsTo = (path: string) => (url: URL) => fitsPath(path, url.pathname)
+
+/** Every reply of a path is what `change` makes of the server's own. */
+export const changeReply = (page: Page, path: string, change: (reply: Fields) => object) =>
+  page.route(requestsTo(path), async route => route.fulfill({ json: change(await (await route.fetch()).json()) }))
+
+/** A slow path: its requests stay on their way until the returned function is called. */
+export async function hold(page: Page, path: string) {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  await page.route(requestsTo(path), async route => {
+    await released
+    await route.fallback()
+  })
+  return release
+}
+
+// The phone's stand-ins.
+
+type Pretended = Partial<Omit<NonNullable<Window['standins']>, 'sent' | 'open'>>
+
+/** Sets what the stand-ins pretend (platform, permissions, place, next scan), before the app is opened or while it runs. */
+export async function pretend(page: Page, values: Pretended) {
+  const running = await page.evaluate(given => Boolean(window.standins && Object.assign(window.standins, given)), values as Fields)
+  if (running) return
+  await page.addInitScript(([given, mark]) => {
+    if (sessionStorage.getItem(mark)) return // once: the stand-ins keep what has changed since
+    sessionStorage.setItem(mark, '1')
+    sessionStorage.setItem('standins', JSON.stringify({ ...JSON.parse(sessionStorage.getItem('standins') ?? '{}'), ...given }))
+  }, [values as Fields, randomUUID()] as const)
+}
+
+/** What the app has shared, sent or opened outside itself, oldest first: all of it, or one kind. */
+export const sent = (page: Page, kind?: string) =>
+  page.evaluate(wanted => window.standins!.sent.filter(one => !wanted || one.kind === wanted), kind)
+
+/** What the pages opened by `openAbove` have answered, as pairs of name and value. */
+export const answers = async (page: Page) => (await sent(page, 'answer')).map(({ name, value }) => [name, value])

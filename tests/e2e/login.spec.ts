@@ -1,27 +1,23 @@
 import type { Page } from '@playwright/test'
-import { enterWorld, expect, open, test, toast, top } from './app'
+import { control, enterWorld, expect, fail, inside, onTop, open, tap, test, toast, top, view } from './app'
 
 const phone = '13800000001'
 const newcomer = '13800000004'
 const seedPassword = 'Heling#2024'
 
 const field = (page: Page, name: string) => top(page).getByRole('textbox', { name, exact: true })
-const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
 const agree = (page: Page) => top(page).getByRole('checkbox').click()
-
-/** The next request to this path fails. */
-const fail = (page: Page, path: string) => page.request.post('/__demo/trouble', { data: { path, status: 500 } })
 
 /** Drags the piece into its hole, or `beside` it, as a mouse does. */
 async function slide(page: Page, beside = 0) {
   await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
-  const captcha = top(page).frameLocator('iframe')
+  const captcha = inside(page)
   const handle = captcha.getByRole('slider')
   const picture = captcha.getByAltText('缺了一块的图片')
   await expect(captcha.getByText('向右拖动滑块，完成拼图')).toBeVisible()
   await top(page).evaluate(frame => Promise.all(frame.getAnimations().map(one => one.finished)))
 
-  const { left, width } = await (await page.request.post('/__demo/captcha')).json()
+  const { left, width } = await control(page, 'captcha')
   const grip = (await handle.boundingBox())!
   const x = grip.x + grip.width / 2
   const y = grip.y + grip.height / 2
@@ -32,8 +28,8 @@ async function slide(page: Page, beside = 0) {
 }
 
 async function lastCode(page: Page) {
-  const [{ code }] = await (await page.request.get('/__demo/codes')).json()
-  return code as string
+  const [{ code }] = await view<{ code: string }[]>(page, 'codes')
+  return code
 }
 
 async function signIn(page: Page, { as = phone, password = seedPassword, query = '' } = {}) {
@@ -47,7 +43,7 @@ async function signIn(page: Page, { as = phone, password = seedPassword, query =
 
 const showMine = async (page: Page) => {
   await top(page).getByRole('navigation').getByText('我的').click()
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/mine')
+  await onTop(page, 'pages/vaziv/mine')
 }
 
 test('signs in with an SMS code and stays signed in', async ({ page }) => {
@@ -67,7 +63,7 @@ test('signs in with an SMS code and stays signed in', async ({ page }) => {
   await slide(page, -30)
   await slide(page)
   await expect(toast(page)).toHaveText('验证码已发送，请注意查收~')
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+  await onTop(page, 'pages/login/login')
   await expect(top(page).getByRole('timer')).toHaveText(/^5\ds$/)
 
   await page.clock.fastForward(60_000) // as if the phone had been in a pocket
@@ -86,6 +82,17 @@ test('signs in with an SMS code and stays signed in', async ({ page }) => {
   await expect(top(page)).toContainText('小禾')
 })
 
+test('the demo\'s short way in leaves the same person in storage as a real sign-in', async ({ page }) => {
+  const stored = () => page.evaluate(() =>
+    ['userInfo', 'project', 'isPassword', 'pushSound', 'userListLength'].map(key => localStorage.getItem(`app.vaziv.${key}`)))
+  await signIn(page)
+  await showMine(page)
+  const real = await stored()
+  await page.evaluate(() => localStorage.clear())
+  await open(page, '/pages/vaziv/mine', phone)
+  expect(await stored()).toEqual(real)
+})
+
 test('keeps what was typed when the password is wrong', async ({ page }) => {
   await signIn(page, { password: 'Heling#2023' })
   await expect(toast(page)).toHaveText('手机号码或密码错误')
@@ -96,7 +103,7 @@ test('keeps what was typed when the password is wrong', async ({ page }) => {
 
 test('leads somebody without an estate to the choice of an identity', async ({ page }) => {
   await signIn(page, { as: newcomer })
-  await expect(top(page)).toHaveAttribute('data-route', 'page_house/select_identity')
+  await onTop(page, 'page_house/select_identity')
 })
 
 test('leads back to the campaign that asked for the sign-in', async ({ page, baseURL }) => {
@@ -116,7 +123,7 @@ test('resets a forgotten password', async ({ page }) => {
   await tap(page, '重新获取')
   await slide(page)
   await expect(toast(page)).toHaveText('验证码已发送,请注意查收!')
-  expect(await (await page.request.get('/__demo/codes')).json()).toHaveLength(1)
+  expect(await view(page, 'codes')).toHaveLength(1)
 
   await field(page, '验证码').fill(await lastCode(page))
   await field(page, '新密码').fill('Xinmima#1')
@@ -149,5 +156,5 @@ test('is signed out by a sign-in on another phone', async ({ page, browser, worl
   await page.goto('/')
   await expect(toast(page)).toHaveText('您的帐号在另一地点登录，已被迫下线！')
   await expect(page.locator('.frame')).toHaveCount(1)
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+  await onTop(page, 'pages/login/login')
 })

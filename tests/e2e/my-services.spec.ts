@@ -1,14 +1,11 @@
 import type { Page } from '@playwright/test'
-import { expect, open, test, toast, top } from './app'
+import { button, control, expect, fail, lastRequest, open, sent, test, toast, top } from './app'
 
 const resident = '13800000001'
-const button = (page: Page, name: string) => top(page).getByRole('button', { name })
 const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
 
 /** Moves a repair on as the staff would; the newest one without a number. */
-const move = (page: Page, status: string, event_id = '') =>
-  page.request.post('/__demo/repair/next', { data: { status, event_id } })
-const trouble = (page: Page, path: string, data: object) => page.request.post('/__demo/trouble', { data: { path, ...data } })
+const move = (page: Page, status: string, event_id = '') => control(page, 'repair/next', { status, event_id })
 
 const evaluations = '/web-cust/mobile/cust/workevent/exitScoreList'
 const growth = '/web-cust/mobile/queryIntegrationAndGrowthValue'
@@ -60,8 +57,8 @@ test('a resident follows a repair, accepts it and rates it', async ({ page }) =>
   await expect(toast(page)).toHaveText('任务完成！获得10禾豆')
   await expect(button(page, '已完成 厨房水槽')).toBeVisible()
 
-  const [{ fields }] = await (await page.request.get('/__demo/received?path=custCheckBatchPass')).json()
-  expect(JSON.parse(fields.pjData)).toMatchObject([{
+  const { query } = await lastRequest(page, '/custCheckBatchPass')
+  expect(JSON.parse(query.pjData)).toMatchObject([{
     event_channel: '8', evaluate_score: 5, evaluate_item: '501,500', evaluate_item_name: '5星-技术专业-维修,5星-准时上门-维修', note: '换得很快',
   }])
 })
@@ -74,19 +71,19 @@ test('a repair with an open charge is not accepted here, and its handler can be 
   await expect(top(page).getByText('¥120')).toBeVisible()
 
   await button(page, '拨打').click()
-  expect(await page.evaluate(() => window.standins!.sent.at(-1))).toEqual({ kind: 'openOutside', url: 'tel:13900000002' })
+  expect(await sent(page, 'openOutside')).toEqual([{ kind: 'openOutside', url: 'tel:13900000002' }])
 })
 
 test('a rating waits for the order, and is answered once it is stored', async ({ page }) => {
   await open(page, '/page_myService/myService', resident)
-  await trouble(page, evaluations, { status: 500 })
+  await fail(page, evaluations)
   await button(page, '阳台推拉门').click()
   await expect(toast(page)).toHaveText('网络异常，请求失败')
   await expect(button(page, '提交评价')).toBeHidden()
   await button(page, '点击重试').click()
   await top(page).getByRole('textbox').fill('谢谢')
 
-  for (const path of [growth, points]) await trouble(page, path, { status: 500 })
+  for (const path of [growth, points]) await fail(page, path)
   await button(page, '提交评价').click()
   await expect(toast(page)).toHaveText('评价成功')
   await expect(button(page, '已完成 阳台推拉门')).toBeVisible()
@@ -96,8 +93,8 @@ test('a refused rating shows the server\'s words and keeps what was typed', asyn
   await open(page, '/page_myService/myService', resident)
   await button(page, '阳台推拉门').click()
   await top(page).getByRole('textbox').fill('谢谢')
-  const [{ fields }] = await (await page.request.get(`/__demo/received?path=${evaluations}`)).json()
-  await move(page, '已完成', fields.event_id)
+  const { query } = await lastRequest(page, evaluations)
+  await move(page, '已完成', query.event_id)
   await button(page, '提交评价').click()
   await expect(toast(page)).toHaveText('该报事已完成，请勿重复操作')
   await expect(top(page).getByRole('textbox')).toHaveValue('谢谢')

@@ -1,17 +1,12 @@
 import type { Page } from '@playwright/test'
 import { BarcodeFormat, EncodeHintType, QRCodeWriter } from '@zxing/library'
-import { expect, test, toast, top } from './app'
+import { answers, control, expect, fail, openAbove, test, toast, top } from './app'
 
 /** Opens a picker as another page does: above it, and waiting for an answer. */
 async function ask(page: Page, address: string, as = '13800000001') {
   await page.goto(`/?as=${as}`)
-  await expect(top(page)).toBeVisible()
-  await page.evaluate(asked => window.standins!.open(asked), address)
-  await expect(top(page)).toHaveAttribute('data-route', address.replace(/^\//, '').split('?')[0])
+  await openAbove(page, address)
 }
-
-const answers = (page: Page) => page.evaluate(() =>
-  window.standins!.sent.filter(one => one.kind === 'answer').map(({ name, value }) => [name, value]))
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true })
 
@@ -48,15 +43,15 @@ test.describe('places', () => {
     await ask(page, '/pages/common/vaziv/select_community?city_id=1')
     await expect(toast(page)).toHaveText('此城市暂无小区数据！')
 
-    await page.request.post('/__demo/trouble', { form: { path: '/web-common/common/buildList', status: 500 } })
-    await page.evaluate(() => window.standins!.open('/pages/common/vaziv/select_building?type=building&service_id=561'))
+    await fail(page, '/web-common/common/buildList')
+    await openAbove(page, '/pages/common/vaziv/select_building?type=building&service_id=561')
     await expect(toast(page)).toHaveText('网络异常，请求失败')
     await top(page).getByText('点击重试').click()
     await expect(button(page, '1幢')).toBeVisible()
   })
 
   test('10,000 communities: only the ones near the window are in the document', async ({ page }) => {
-    await page.request.post('/__demo/places/many')
+    await control(page, 'places/many')
     await ask(page, '/pages/common/vaziv/select_community?city_id=330100')
     const rows = top(page).getByRole('listitem')
     await expect(rows.first()).toBeVisible()

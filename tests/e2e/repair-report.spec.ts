@@ -1,17 +1,12 @@
 import type { Page, Route } from '@playwright/test'
-import { expect, open, test, toast, top } from './app'
+import { bodies, button, control, expect, fail, hold, open, test, toast, top } from './app'
 
-const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name })
 const content = (page: Page) => top(page).getByLabel('问题详情')
 
 const openForm = (page: Page) => open(page, '/page_repair/vaziv/repair_add', '13800000001')
 
-const trouble = (page: Page, path: string, data: object) => page.request.post('/__demo/trouble', { data: { path, ...data } })
 const uploads = '/web-cust/huaweiyun/*'
-
-/** What the server got of the reports, newest first. */
-const orders = async (page: Page): Promise<Record<string, string>[]> =>
-  (await (await page.request.get('/__demo/received?path=addRepair')).json()).map((request: { fields: object }) => request.fields)
+const orders = (page: Page) => bodies(page, '/addRepair')
 
 /** Chooses pictures as a person does: the add tile, the sheet, the system's picker. */
 async function choosePictures(page: Page, count: number) {
@@ -33,11 +28,12 @@ test('a resident reports a repair with a photo, an hour and a handler', async ({
   await content(page).fill('厨房水龙头关不紧')
   await expect(top(page).getByText('8/250')).toBeVisible()
 
-  await trouble(page, uploads, { delay: 1000, times: 2 })
+  const letUploadsGo = await hold(page, uploads)
   await choosePictures(page, 2)
   await expect(top(page).getByText('上传中...')).toBeVisible()
   await button(page, '提交').click()
   await expect(toast(page)).toHaveText('图片上传中，请稍等')
+  letUploadsGo()
   await expect(top(page).getByText('上传中...')).toBeHidden()
   await button(page, '删除图片1').click()
   await expect(top(page).getByText('您确定要删除么?')).toBeVisible()
@@ -80,7 +76,7 @@ test('a resident reports a repair with a photo, an hour and a handler', async ({
 })
 
 test('who is quicker than the list of addresses waits for it, and no second list undoes the choice', async ({ page }) => {
-  await trouble(page, '/web-common/mobile/common/custAddressList', { delay: 1000 })
+  await control(page, 'trouble', { path: '/custAddressList', delay: 1000 })
   await openForm(page)
   await button(page, '服务地址').click()
   await button(page, '云杉里2幢1单元302').click()
@@ -93,29 +89,25 @@ test('who leaves while the report is on its way can use the app at once, and hea
   await openForm(page)
   await content(page).fill('阳台漏水')
   await top(page).getByLabel('联系电话').fill('138 0013-8000') // as pasted from the contacts
-  await trouble(page, '/web-cust/v2/mobile/cust/workEventRestModify/addRepair', { delay: 1500 })
+  const release = await hold(page, '/addRepair')
   await button(page, '提交').click()
   await expect(page.getByText('提交中...')).toBeVisible()
   await page.goBack()
-  await button(page, '我的').click({ timeout: 1000 })
+  await button(page, '我的').click()
+  release()
   await expect(toast(page)).toHaveText('报事成功')
   expect(await orders(page)).toMatchObject([{ link_phone: '13800138000' }])
 })
 
 test('a partner\'s page that comes late opens for nobody who has left', async ({ page }) => {
-  let answer = () => {}
-  const left = new Promise<void>(resolve => (answer = resolve))
-  const login = '**/web-common/rivarIdaLogin/qryRivarIdaLogin'
-  await page.route(login, async route => {
-    await left
-    await route.continue()
-  })
+  const login = '/qryRivarIdaLogin'
+  const release = await hold(page, login)
   await open(page, '/page_repair/vaziv/new_repair_add', '13800000001')
   await button(page, '家电清洗').click()
   await page.goBack()
   await expect(page.locator('.frame')).toHaveCount(1)
-  const answered = page.waitForResponse(login)
-  answer()
+  const answered = page.waitForResponse(`**${login}`)
+  release()
   await (await answered).finished()
   await page.waitForTimeout(200)
   await expect(page.locator('.frame')).toHaveCount(1)
@@ -158,7 +150,7 @@ test('a person without a name can report, and a reply without a verdict is no su
 test('a picture that the server refuses stays, holds the report up, and goes up on the next try', async ({ page }) => {
   await openForm(page)
   await content(page).fill('阳台漏水')
-  await trouble(page, uploads, { status: 500 })
+  await fail(page, uploads)
   await choosePictures(page, 1)
   await expect(toast(page)).toHaveText('上传失败')
   await button(page, '提交').click()

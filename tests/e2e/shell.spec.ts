@@ -1,4 +1,4 @@
-import { expect, open, test, toast, top } from './app'
+import { answer, button, control, expect, onTop, open, openAbove, openWeb, people, tap, test, toast, top } from './app'
 
 test('a covered page keeps its scroll place, and the browser\'s back button is the phone\'s back key', async ({ page }) => {
   await open(page, '/page_myService/myService', '13800000001')
@@ -8,10 +8,9 @@ test('a covered page keeps its scroll place, and the browser\'s back button is t
   await top(page).getByText('报事报修').nth(3).hover()
   await page.mouse.wheel(0, 300)
   await expect.poll(scrollTop).toBe(300)
-  await page.evaluate(() => window.standins!.open('/pages/login/login'))
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+  await openAbove(page, '/pages/login/login')
   await page.goBack()
-  await expect(top(page)).toHaveAttribute('data-route', 'page_myService/myService')
+  await onTop(page, 'page_myService/myService')
   expect(await scrollTop()).toBe(300)
   await page.goBack()
   await page.goBack()
@@ -39,23 +38,22 @@ test('links followed in a web page cost no back key later, and a slow page befor
 
 test('a double tap on the back arrow closes one page', async ({ page }) => {
   await open(page, '/pages/login/login')
-  await page.evaluate(() => window.standins!.open('/pages/vaziv/forget_pwd'))
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
+  await openAbove(page, '/pages/vaziv/forget_pwd')
   const { x, y } = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
   await page.touchscreen.tap(x + 9, y + 9)
   await page.touchscreen.tap(x + 9, y + 9)
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/login/login')
+  await onTop(page, 'pages/login/login')
 })
 
 test('a keyboard reaches only what is on top, and comes back to what opened it', async ({ page }) => {
   await open(page, '/pages/login/login')
   const opener = top(page).getByRole('button', { name: '忘记密码' })
   await opener.press('Enter')
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
+  await onTop(page, 'pages/vaziv/forget_pwd')
   await page.goBack()
   await expect(opener).toBeFocused()
 
-  await page.evaluate(() => window.standins!.open('/components/pv-dialog/dialog?type=confirm'))
+  await openAbove(page, '/components/pv-dialog/dialog?type=confirm')
   await expect(top(page).getByRole('alertdialog')).toBeFocused()
   for (const name of ['取消', '确定']) {
     await page.keyboard.press('Tab')
@@ -67,9 +65,9 @@ test('a keyboard reaches only what is on top, and comes back to what opened it',
 
 test('a page whose code can\'t be loaded says so, and a tap tries again', async ({ page }) => {
   await page.goto('/?open=/pages/vaziv/mine')
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/mine')
+  await onTop(page, 'pages/vaziv/mine')
   await page.route(/repair_price/, route => route.abort())
-  await page.evaluate(() => window.standins!.open('/page_repair/vaziv/repair_price'))
+  await openAbove(page, '/page_repair/vaziv/repair_price')
   const retry = top(page).getByText('连接服务器超时，点击屏幕重试')
   await expect(retry).toBeVisible()
   await page.unroute(/repair_price/)
@@ -78,21 +76,46 @@ test('a page whose code can\'t be loaded says so, and a tap tries again', async 
 })
 
 test('a web page whose files a newer version has replaced starts anew', async ({ page }) => {
-  await page.route(/repair_price/, route => route.fulfill({ status: 404 }))
-  await page.goto('/tq-vaziv/#/page_repair/vaziv/repair_price')
+  await page.route(/assets\/verify/, route => route.fulfill({ status: 404 }))
+  await openWeb(page, '/page_verify/verify')
   const retry = page.getByText('点击屏幕重试')
   await expect(retry).toBeVisible()
   await Promise.all([page.waitForEvent('load'), retry.click()])
 })
 
 test('a web page starts alone, and its address can be reloaded and shared', async ({ page }) => {
-  const address = '/tq-vaziv/#/pages/vaziv/forget_pwd?note=%E4%BD%A0%26%2B'
-  await page.goto(address)
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
+  const address = '/page_verify/verify?note=%E4%BD%A0%26%2B'
+  await openWeb(page, address)
+  await openAbove(page, '/pages/vaziv/forget_pwd?secret=1')
+  await expect(page).toHaveURL(`/tq-vaziv/#${address}`)
   await page.reload()
-  await expect(top(page)).toHaveAttribute('data-route', 'pages/vaziv/forget_pwd')
-  expect(page.url()).toContain(address)
+  await onTop(page, address)
   await expect(page.locator('.frame')).toHaveCount(1)
+})
+
+test('an address from outside opens only a page that is meant for it', async ({ page }) => {
+  const crafted = '/tq-vaziv/#/components/pv-dialog/dialog?content=x'
+  await page.goto(crafted)
+  await expect(toast(page)).toHaveText('没有这个页面')
+  await expect(page.locator('.frame')).toHaveCount(0)
+
+  await page.goto('/tq-vaziv/#/page_verify/verify')
+  await onTop(page, 'page_verify/verify')
+  await expect(toast(page)).toBeHidden()
+  await page.goto(crafted)
+  await expect(toast(page)).toHaveText('没有这个页面')
+  await expect(page).toHaveURL('/tq-vaziv/#/page_verify/verify')
+  await onTop(page, 'page_verify/verify')
+})
+
+test('a page that breaks after it has opened keeps its title bar, and a tap tries again', async ({ page, faults }) => {
+  faults.allow(/TypeError/)
+  await answer(page, '/custWorkEventItemQueryBatchQuery', { status: 's', result_code: '1000', work_event: { picture: 7, workList: 7 } })
+  const { event_id } = await control(page, 'repair/next', { status: '待验收' })
+  await open(page, `/page_repair/vaziv/repair_detail?id=${event_id}`, people.owner)
+  await expect(top(page).getByRole('heading', { name: '进度追踪' })).toBeVisible()
+  await tap(page, '页面出了点问题，点击屏幕重试')
+  await expect(button(page, '确认验收')).toBeVisible()
 })
 
 test('the preview shows the picture that was tapped, and a double tap on a popup\'s button taps nothing below it', async ({ page }) => {

@@ -1,23 +1,16 @@
 import type { Page } from '@playwright/test'
-import { expect, test, toast, top } from './app'
+import { bodies, changeReply, control, expect, hold, onTop, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
 const onTab = (page: Page, name: string) => expect(tabs(page).and(page.locator('[aria-current]'))).toHaveText(name)
-const onPage = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
 
 /** What the server has been told of advertisements: 1 an exposure, 2 a click. */
-async function adLog(page: Page) {
-  const received = await (await page.request.get('/__demo/received?path=custAdLogExposureClickLog')).json()
-  return received.map(({ fields }: { fields: { adSumType: number } }) => fields.adSumType).reverse()
-}
+const adLog = async (page: Page) => (await bodies(page, '/custAdLogExposureClickLog/o2o/mobile/add')).map(one => one.adSumType)
 
 /** Lays fields over the first record of a reply's `result`. */
-const change = (page: Page, path: string, fields: object) => page.route(`**${path}`, async request => {
-  const reply = await (await request.fetch()).json()
-  const result = Array.isArray(reply.result) ? [{ ...reply.result[0], ...fields }] : { ...reply.result, ...fields }
-  await request.fulfill({ json: { ...reply, result } })
-})
+const change = (page: Page, path: string, fields: object) => changeReply(page, path, ({ result, ...reply }) =>
+  ({ ...reply, result: Array.isArray(result) ? [{ ...result[0], ...fields }] : { ...result, ...fields } }))
 const changeAd = (page: Page, fields: object) => change(page, '/getAdsByLocation', fields)
 
 test('the advertisement counts down, then the tabs of the server\'s menu are there', async ({ page }) => {
@@ -38,7 +31,7 @@ test('the advertisement counts down, then the tabs of the server\'s menu are the
 test('a tapped advertisement opens its target above the tabs', async ({ page }) => {
   await page.goto('/')
   await page.getByRole('button', { name: '春日社区集市' }).click()
-  await onPage(page, 'page_activity/myActivity')
+  await onTop(page, 'page_activity/myActivity')
   expect(await adLog(page)).toEqual([1, 2])
   await page.goBack()
   await onTab(page, '禾邻专区')
@@ -55,7 +48,7 @@ test('only the gesture that the advertisement names opens it; the tab that it le
   await changeAd(page, { interactiveWayCd: '30', appLinkUrl: '/pages/vaziv/mine' })
   await page.goto('/')
   await page.getByRole('button', { name: '春日社区集市' }).click()
-  await onPage(page, adPage)
+  await onTop(page, adPage)
 
   const touch = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...heights: number[]) =>
@@ -77,13 +70,13 @@ test('a server that was away is found again without a reload', async ({ page }) 
 })
 
 test('an advertisement that doesn\'t come keeps nobody waiting', async ({ page }) => {
-  await page.route('**/getAdsByLocation', () => {})
+  await hold(page, '/getAdsByLocation')
   await page.goto('/')
   await onTab(page, '禾邻专区')
 })
 
 test('a version that no longer works stops for the update', async ({ page, context }) => {
-  await page.request.post('/__demo/version', { form: { latest: '9.1.0', must: '9.0.0' } })
+  await control(page, 'version', { latest: '9.1.0', must: '9.0.0' })
   await page.route('**/getAdsByLocation', request => request.fulfill({ json: { code: 1000, result: [] } }))
   await page.goto('/')
   const dialog = page.getByRole('dialog')
@@ -91,14 +84,14 @@ test('a version that no longer works stops for the update', async ({ page, conte
   await page.mouse.click(180, 20)
   await page.goBack()
   await expect(dialog).toBeVisible()
-  await onPage(page, 'pages/index/index')
+  await onTop(page, 'pages/index/index')
 
   const [opened] = await Promise.all([context.waitForEvent('page'), dialog.getByRole('button', { name: '立即更新' }).click()])
   await expect(opened).toHaveURL(/app_market_download/)
 })
 
 test('a newer version is offered once', async ({ page }) => {
-  await page.request.post('/__demo/version', { form: { latest: '9.1.0' } })
+  await control(page, 'version', { latest: '9.1.0' })
   await page.route('**/getAdsByLocation', request => request.fulfill({ json: { code: 1000, result: [] } }))
   await page.goto('/')
   await expect(page.getByRole('dialog')).toContainText('9.1.0')
@@ -116,7 +109,7 @@ test('a new customer is invited, above the tab that was asked for', async ({ pag
   await page.evaluate(() => localStorage.setItem('app.vaziv.index_path', '"/pages/vaziv/property"'))
   await page.goto('/')
   await page.getByRole('button', { name: '跳过' }).click()
-  await onPage(page, 'page_invite/invite_user')
+  await onTop(page, 'page_invite/invite_user')
   await page.goBack()
   await onTab(page, '物业服务')
 })
@@ -125,15 +118,15 @@ test('the door opens above the current tab, the partner\'s home service as a tab
   await page.goto('/?open=/pages/vaziv/mine')
   await onTab(page, '我的')
   await page.getByRole('button', { name: '开门' }).click()
-  await onPage(page, 'pages/vaziv/open_door')
+  await onTop(page, 'pages/vaziv/open_door')
   await page.goBack()
   await onTab(page, '我的')
 
   await top(page).getByRole('button', { name: '登录/注册' }).click()
-  await onPage(page, 'pages/login/login')
+  await onTop(page, 'pages/login/login')
 
   // The menu of this person's estate names the partner's web page.
   await page.goto('/?as=13800000014')
   await page.getByRole('button', { name: '到家服务' }).click()
-  await onPage(page, 'pages/vaziv/travel')
+  await onTop(page, 'pages/vaziv/travel')
 })

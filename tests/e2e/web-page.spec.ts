@@ -1,9 +1,6 @@
 import type { Frame, Page } from '@playwright/test'
-import { expect, open, test, top } from './app'
+import { bodies, demoQuery, expect, inside, onTop, open, pretend, sent, tap, test, top } from './app'
 
-const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
-const onTop = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
-const inside = (page: Page) => top(page).frameLocator('iframe')
 const address = (page: Page) => top(page).locator('iframe').getAttribute('src')
 
 const webView = (url: string, query = '') => `/pages/common/pv_webview?isNav=true&url=${encodeURIComponent(url)}${query}`
@@ -19,10 +16,8 @@ async function shownFrame(page: Page): Promise<Frame> {
 const post = async (page: Page, ...messages: object[]) =>
   (await shownFrame(page)).evaluate(all => all.forEach(data => parent.postMessage({ data }, '*')), messages)
 
-const asAndroid = (page: Page) => page.addInitScript(() => sessionStorage.setItem('standins', JSON.stringify({ platform: 'android' })))
-
 test('a guest is told why the home service asks for the position, once, and signs in from there', async ({ page }) => {
-  await asAndroid(page)
+  await pretend(page, { platform: 'android' })
   await open(page, '/pages/vaziv/travel')
   const notice = page.getByRole('alertdialog', { name: '申请位置权限说明' })
   await expect(notice).toContainText('会根据您的定位展示不同的产品服务')
@@ -81,14 +76,15 @@ test('a captcha passed for the reset page answers that page alone', async ({ pag
   await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
   await post(page, { type: 'verify', id: 'passed' }, { type: 'close' })
   await onTop(page, 'pages/vaziv/forget_pwd')
-  const received = await (await page.request.get('/__demo/received?path=phoneCaptcha')).json()
-  expect(received).toEqual([expect.objectContaining({ fields: expect.objectContaining({ id: 'passed', phoneNumber: '13800000002' }) })])
+  expect(await bodies(page, '/web-common/phoneCaptcha/*')).toMatchObject([{ id: 'passed', phoneNumber: '13800000002' }])
 })
 
 test('a covered web page keeps running and hears that it is hidden', async ({ page, baseURL }) => {
   // A page of ours in the frame, which shows a web page itself: that one hears only of hooks that have run.
   const inner = webView(`${baseURL}/partner/shop/`)
-  await open(page, webView(`${baseURL}/tq-vaziv/#${inner}`))
+  await open(page, webView(`${baseURL}/tq-vaziv/#/page_verify/verify`))
+  await expect(inside(page).getByRole('slider')).toBeVisible()
+  await (await shownFrame(page)).evaluate(asked => window.standins!.open(asked), inner)
   const shop = inside(page).frameLocator('iframe')
   await expect(shop.getByText('东北新米')).toBeVisible()
   await shop.locator('body').evaluate((body: HTMLElement) => addEventListener('message', ({ data }) => (body.title += `${data.shell} `)))
@@ -102,7 +98,8 @@ test('a web page never signs the app out; one whose sign-in has ended asks for a
   const refused = () => page.waitForResponse(async reply => reply.url().includes('/web-') && (await reply.text()).includes('9900'))
   const services = inside(page).locator('[data-route="page_myService/myService"]')
   const reply = refused()
-  await open(page, webView(`${baseURL}/tq-vaziv/#/page_myService/myService`, '&webviewType=activity'), '13800000001')
+  const holder = webView(`${baseURL}/tq-vaziv/?open=/page_myService/myService`, '&webviewType=activity')
+  await open(page, holder, '13800000001')
   await reply
   await page.waitForLoadState('networkidle')
   await expect(services).toBeVisible()
@@ -110,11 +107,31 @@ test('a web page never signs the app out; one whose sign-in has ended asks for a
   expect(await page.evaluate(() => localStorage.getItem('app.vaziv.accessToken'))).toMatch(/\w{20}/)
 
   await page.evaluate(() => localStorage.setItem('web.vaziv.accessToken', '"ended"'))
-  await page.reload()
+  await page.goto(`/${demoQuery(holder)}`)
   await onTop(page, 'pages/login/login')
   await page.goBack()
   await expect(services).toBeVisible()
   await onTop(page, 'pages/common/pv_webview') // asked once, however many replies there were
+})
+
+test('a framed stranger can\'t take the app\'s place', async ({ page }) => {
+  await page.route('https://stranger.example/**', route =>
+    route.fulfill({ contentType: 'text/html', body: '<a target="_top" href="/trap">Win</a>' }))
+  await open(page, webView('https://stranger.example/'))
+  const refused = page.waitForEvent('console', message => message.text().includes('sandboxed'))
+  await inside(page).getByRole('link').click()
+  await refused
+  await onTop(page, 'pages/common/pv_webview')
+})
+
+test('a stranger who frames a page of ours hears nothing from it', async ({ page, baseURL }) => {
+  const stranger = baseURL!.replace('localhost', '127.0.0.1')
+  await page.goto(`${stranger}/yhxy`)
+  await page.setContent(`<iframe width="375" height="700" src="${baseURL}/tq-vaziv/#/page_verify/verify?from=app_plus"></iframe>`)
+  await page.evaluate(() => addEventListener('message', ({ data }) => (document.title += JSON.stringify(data))))
+  await page.frameLocator('iframe').getByRole('button', { name: '关闭' }).click()
+  await page.frames()[1].evaluate(() => parent.postMessage('last', '*'))
+  await expect(page).toHaveTitle('"last"')
 })
 
 test('a stranger\'s page is shown but not obeyed, and can be opened in the browser', async ({ page }) => {
@@ -126,5 +143,5 @@ test('a stranger\'s page is shown but not obeyed, and can be opened in the brows
   await expect(top(page).getByRole('status')).toContainText('看不到内容？')
   await onTop(page, 'pages/common/pv_webview')
   await top(page).getByRole('button', { name: '在浏览器中打开' }).first().click()
-  expect(await page.evaluate(() => window.standins!.sent.at(-1))).toEqual({ kind: 'openOutside', url: 'https://stranger.example/news' })
+  expect(await sent(page, 'openOutside')).toEqual([{ kind: 'openOutside', url: 'https://stranger.example/news' }])
 })

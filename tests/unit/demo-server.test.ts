@@ -3,7 +3,9 @@ import { mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, it } from 'vitest'
+import { keepFile } from '../../demo/core/files.ts'
 import { startServer } from '../../demo/core/server.ts'
+import { findWorld } from '../../demo/core/world.ts'
 
 const tracking = '/riru-dare/crmeb/subjectBurialPoint/clickNum'
 
@@ -66,6 +68,24 @@ it('gives an upload back byte for byte, to its own world', async () => {
   expect(reply.headers.get('content-type')).toBe('image/png')
   expect(new Uint8Array(await reply.arrayBuffer())).toEqual(bytes)
   expect((await ask(pathname, { world: 'another' })).status).toBe(404)
+})
+
+it('lets the oldest uploads go when there are too many', async () => {
+  const world = findWorld('uploads')
+  const paths = Array.from({ length: 1001 }, () => keepFile(world, { field: 'file', name: 'a.png', type: 'image/png', content: Buffer.alloc(1) }))
+  expect((await ask(paths[0], { world: 'uploads' })).status).toBe(404)
+  expect((await ask(paths[1], { world: 'uploads' })).status).toBe(200)
+})
+
+it('refuses trouble that no server could have, and goes on', async () => {
+  const trouble = { world: 'trouble', method: 'POST', body: JSON.stringify({ path: tracking, status: 5000 }) }
+  expect((await ask('/__demo/trouble', trouble)).status).toBe(400)
+  expect((await ask(tracking, { world: 'trouble', method: 'POST' })).status).toBe(200)
+})
+
+it('reads a very long list without stalling', async () => {
+  const body = new URLSearchParams('a[]=1&'.repeat(200_000))
+  expect((await ask(tracking, { world: 'long', method: 'POST', body })).status).toBe(200)
 })
 
 it('answers 404 for an unknown path and for one outside the build', async () => {

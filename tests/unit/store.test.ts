@@ -31,6 +31,13 @@ test('a sign-in outlives a restart and ends whole; the privacy consent and the t
   expect(storage.get('isAgreePrivacy')).toBe(true)
 })
 
+test('signing out takes what is the person\'s, and the sign-in of the app\'s web pages', () => {
+  storage.set('uploadSuccess', [{ file: 'photo.png' }])
+  for (const key of ['web.vaziv.accessToken', 'web.vaziv.userInfo', 'web.manager.accessToken']) localStorage.setItem(key, '"kept"')
+  useStore().logoutClear()
+  expect(Object.keys(localStorage)).toEqual(['web.manager.accessToken'])
+})
+
 test.each([
   ['the last estate marked as default', ['1', '1', '0'], 1, '小禾'],
   ['the first where none is', ['0', '0'], 0, '周雨禾'],

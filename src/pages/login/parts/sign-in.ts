@@ -6,7 +6,7 @@ import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
 import { sendStep } from '@/utils/busy'
 import { NETWORK_FAILURE } from '@/utils/failure'
-import { CROWDED } from './complete-sign-in'
+import { CROWDED } from '@/utils/sign-in'
 
 const remark = () => JSON.stringify({
   os_version: device.system,

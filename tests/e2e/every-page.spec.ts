@@ -1,0 +1,97 @@
+import { existsSync } from 'node:fs'
+import type { Page, Request } from '@playwright/test'
+import { routes } from '../../src/routes.ts'
+import { formatAddress, toQuery } from '../../src/shell/query.ts'
+import { control, demoQuery, expect, onTop, test, withSignIn } from './app'
+import { type Visit, visits } from './every-page'
+
+const hasFile = (route: string) => existsSync(new URL(`../../src/pages/${route.replace(/^pages\//, '')}.vue`, import.meta.url))
+
+const covers = (key: string, route: string) => `${route}/`.startsWith(`${key}/`)
+
+/** The lines of a page's folders and its own, each laid over the one before. */
+const visitOf = (route: string): Visit => Object.keys(visits)
+  .filter(key => covers(key, route))
+  .sort((one, other) => one.length - other.length)
+  .reduce<Visit>((visit, key) => ({ ...visit, ...visits[key] }), { start: routes.get(route)!.web ? 'web' : 'app' })
+
+/** Runs in the browser: what is wrong with the page on show, once two frames have been drawn. */
+async function findFlaws(bare: boolean) {
+  await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
+  const scroller = [...document.querySelectorAll('.frame:not(.covered) > .scroller')].at(-1)
+  if (!scroller) return ['no page']
+
+  function inSight(element: Element) {
+    const { width, height, top, left, right } = element.getBoundingClientRect()
+    return width > 0 && height > 0 && top < innerHeight && left < innerWidth && right > 0 && element.checkVisibility({ visibilityProperty: true })
+  }
+  const shows = (element: Element) => element.matches('img, svg, canvas, video, iframe, input, textarea')
+    || [...element.childNodes].some(node => node instanceof Text && node.data.trim())
+    || getComputedStyle(element).backgroundImage.includes('url(')
+  const isLoadingSign = (element: Element) =>
+    element.matches('#app > .loading, .van-loading, [role=status].waiting, [aria-label=网页加载中]')
+
+  const content = [...scroller.querySelectorAll(':not(.nav-bar, .nav-bar *)')]
+  return [
+    scroller.querySelector(':scope > .retry')?.textContent,
+    !bare && !content.some(one => inSight(one) && shows(one)) && 'nothing below the title bar',
+    [...document.querySelectorAll('#app *')].some(one => isLoadingSign(one) && inSight(one)) && 'a loading sign is left',
+    scroller.scrollWidth > scroller.clientWidth + 1 && `${scroller.scrollWidth} px wide`,
+    ...[...scroller.querySelectorAll('img')]
+      .filter(one => one.getAttribute('src') && one.complete && !one.naturalWidth && one.checkVisibility())
+      .map(one => `broken picture: ${one.src}`),
+  ].filter(Boolean)
+}
+
+/** Returns a function that names the flaws of the page on show. It judges only while no request is under way. */
+function inspector(page: Page, bare: boolean) {
+  const underWay = new Set<Request>()
+  let started = 0
+  page.on('request', request => {
+    if (request.resourceType() === 'media') return // a video is never through
+    if (request.isNavigationRequest() && request.frame() === page.mainFrame()) underWay.clear()
+    underWay.add(request)
+    started++
+  })
+  page.on('requestfinished', request => underWay.delete(request))
+  page.on('requestfailed', request => underWay.delete(request))
+
+  return async () => {
+    if (underWay.size) return [...underWay].map(request => `waits for ${request.url()}`)
+    const before = started
+    const flaws = await page.evaluate(findFlaws, bare)
+    return started === before ? flaws : ['keeps asking']
+  }
+}
+
+/** A link opens the pages that are meant for it; the demo's start opens the others, with no tab below them. */
+const urlOf = (start: Visit['start'], route: string, address: string, as = '') =>
+  (start === 'web' && routes.get(route)!.web
+    ? `/tq-vaziv/${demoQuery('', as)}#${address}`
+    : `${start === 'web' ? '/tq-vaziv/' : '/'}${demoQuery(address, as)}&alone`)
+
+// Six hundred traces would cost more than the test itself; a failure says what is wrong, and shows it.
+test.use({ trace: 'off', screenshot: 'only-on-failure' })
+
+for (const route of [...routes.keys()].filter(hasFile)) {
+  test(route, async ({ page }) => {
+    const { start, as = '', signedLink, query, leadsOn, bare = false } = visitOf(route)
+    const plain = formatAddress(route, toQuery(typeof query === 'function' ? await query(page) : query))
+    const address = signedLink && as ? await withSignIn(page, plain, as) : plain
+    const flaws = inspector(page, bare)
+    const isSound = (when: string) => expect.poll(flaws, { message: when, intervals: [50] }).toEqual([])
+
+    await page.goto(urlOf(start, route, address, signedLink ? '' : as))
+    await isSound('as it is')
+    if (!leadsOn) await onTop(page, route)
+
+    await control(page, 'maintenance')
+    await page.goto('about:blank')
+    await page.goto(urlOf(start, route, address)) // the sign-in is still in storage
+    await isSound('with every reply a maintenance page')
+  })
+}
+
+test('every line of the table names a page or a folder', () => {
+  expect(Object.keys(visits).filter(key => ![...routes.keys()].some(route => covers(key, route)))).toEqual([])
+})

@@ -1,0 +1,165 @@
+import type { Page } from '@playwright/test'
+import type { QueryValues } from '../../src/shell/query.ts'
+import { control, people } from './app'
+
+export interface Visit {
+  /** Without one, a guest. */
+  as?: string
+  /** By default "web" for a route with that flag, else "app". */
+  start?: 'app' | 'web'
+  /** The sign-in travels in the address, as in a campaign's link. */
+  signedLink?: boolean
+  /** A function may prepare the demo server first, or ask it for an id. */
+  query?: QueryValues | ((page: Page) => Promise<QueryValues>)
+  /** The page is meant to open another one by itself. */
+  leadsOn?: true
+  /** The page may show nothing but its title bar. */
+  bare?: true
+}
+
+const { owner, steward } = people
+
+const repairAt = async (page: Page, status: string) => (await control(page, 'repair/next', { status })).event_id
+
+/**
+ * How the every-page test opens a page. Each area has a line that holds for all its pages; a page or a folder that needs
+ * more gets a line below it, in alphabetical order.
+ */
+export const visits: Record<string, Visit> = {
+  'components/pv-dialog': { as: owner },
+  'components/pv-dialog/dialog': { query: { type: 'confirm', content: '您确定要删除么?' } },
+
+  page_activity: { as: owner, start: 'app' },
+
+  page_activity_topic: { as: owner, start: 'web', signedLink: true },
+
+  page_announcement: { as: owner },
+
+  page_appeal: { as: steward },
+
+  page_bulk_payment: { as: steward },
+
+  page_complaint: { as: steward },
+
+  page_decoration: { as: steward },
+
+  page_decoration_notice: { as: owner },
+
+  page_diy: { as: owner, start: 'web', signedLink: true },
+
+  page_download: {},
+
+  page_electronicInvoice: { as: owner },
+
+  page_enterprises: { as: steward },
+
+  page_evaluate: {},
+
+  page_handbook: { as: steward },
+
+  page_holiday: { as: steward },
+
+  page_house: { as: owner },
+  'page_house/association': { as: steward },
+
+  page_household: { as: owner },
+
+  page_integration: { as: owner },
+
+  page_invite: { as: owner },
+
+  page_knowledge: { as: steward },
+
+  page_mine_opendoor: { as: owner },
+
+  page_msg: { as: owner },
+
+  page_myCoupon: { as: owner },
+
+  page_myEvaluate: { as: owner },
+
+  page_myService: { as: owner },
+
+  page_newCoupon: { as: owner },
+
+  page_notice: { as: steward },
+
+  page_orderForm: { as: owner },
+
+  page_payment_withholding: { as: owner },
+
+  page_quality_inspection: { as: steward },
+
+  page_release: { as: steward },
+
+  page_repair: { as: steward },
+  'page_repair/submit_result': { as: owner, query: { type: 'success', title: '提交成功', btnText: '去查看' } },
+  'page_repair/vaziv': { as: owner },
+  'page_repair/vaziv/repair_detail': { query: async page => ({ id: await repairAt(page, '待验收') }) },
+  'page_repair/vaziv/repair_evaluate': { query: async page => ({ event_id: await repairAt(page, '待评价') }) },
+
+  page_report_desk: { as: steward },
+
+  page_search: { as: owner },
+
+  page_service_note: { as: steward },
+
+  page_sporadicCollection: { as: owner },
+  'page_sporadicCollection/sendPayList': { as: steward },
+  'page_sporadicCollection/shareQRCode': { as: steward },
+  'page_sporadicCollection/sporadicCollection': { as: steward },
+  'page_sporadicCollection/sporadicPay': { as: '' },
+
+  page_stimulate: { as: steward },
+
+  page_tui: { as: owner },
+
+  page_ugc: { as: owner, start: 'app' },
+
+  'page_vacant/manage_check': { as: steward },
+
+  page_vaziv_card: { as: steward },
+  'page_vaziv_card/vaziv': { as: owner },
+
+  page_verify: {},
+
+  page_visitor: { as: steward },
+
+  page_visitor_approval: { as: steward },
+
+  page_visitorAppointment: { as: owner },
+
+  page_winning_record: { as: owner },
+
+  page_wonderfulLife: { as: owner },
+
+  page_workplan: { as: steward },
+
+  'pages/base_info': { as: owner },
+
+  'pages/common': { as: owner },
+  'pages/common/pv_webview': { query: async page => ({ isNav: true, url: (await page.request.get('/yhxy')).url() }) },
+  'pages/common/select_person': { as: steward },
+  'pages/common/vaziv/select_building': { query: { type: 'building', service_id: 561 } },
+  'pages/common/vaziv/select_community': { query: { city_id: 330100 } },
+
+  'pages/guide_page': {},
+  'pages/guide_page/advertising_page': { leadsOn: true },
+
+  'pages/index': { as: owner },
+  'pages/index/index': { leadsOn: true },
+
+  'pages/login': {},
+
+  'pages/manager': { as: steward },
+
+  'pages/page_lottery': { as: owner },
+
+  'pages/test': { as: owner },
+
+  'pages/ThematicActivities': {},
+
+  'pages/vaziv': { as: owner },
+
+  'pages/wx': {},
+}
