@@ -65,7 +65,7 @@ const defaultHeader: Record<string, string> = {
   'Access-Control-Allow-Headers': '*',
   'Access-Control-Allow-Methods': 'PUT, POST, GET, DELETE, OPTIONS',
   Accept: 'application/json;charset=UTF-8',
-  phoneModel: headerText(`${device.brand}-${device.model}`),
+  phoneModel: headerText(device.model && `${device.brand}-${device.model}`),
   system: headerText(device.system),
   version: device.appVersion,
   clientType: '2',
@@ -262,5 +262,7 @@ export function upload<Reply>(path: string, { file, name = 'file', formData = {}
   const form = new FormData()
   for (const [key, value] of Object.entries(formData)) if (value !== undefined) form.append(key, value)
   form.append(name, file, file instanceof File ? file.name : 'file')
-  return send<Reply>('POST', path, form, options, options.getTask !== undefined)
+  // Only the browser knows the boundary between the parts, and writes it into a content type of its own.
+  const header = Object.fromEntries(Object.entries(options.header ?? {}).filter(([key]) => key.toLowerCase() !== 'content-type'))
+  return send<Reply>('POST', path, form, { ...options, header }, options.getTask !== undefined)
 }

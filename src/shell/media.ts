@@ -1,4 +1,6 @@
-/** The system's picker. Resolves an empty list when nothing was chosen. */
+import { toast } from './feedback'
+
+/** The system's picker. Resolves an empty list when nothing was chosen. It can't be told how many files fit: more are left out. */
 export function chooseFiles({ accept, count = 1, camera }: { accept: string, count?: number, camera?: 'user' | 'environment' }) {
   return new Promise<File[]>(resolve => {
     const input = document.createElement('input')
@@ -6,7 +8,11 @@ export function chooseFiles({ accept, count = 1, camera }: { accept: string, cou
     input.accept = accept
     input.multiple = count > 1
     if (camera) input.capture = camera
-    input.onchange = () => resolve([...(input.files ?? [])].slice(0, count))
+    input.onchange = () => {
+      const files = [...input.files ?? []]
+      if (files.length > count) toast(`最多还能添加${count}个，其余${files.length - count}个未添加`, 3000)
+      resolve(files.slice(0, count))
+    }
     input.oncancel = () => resolve([])
     input.click()
   })

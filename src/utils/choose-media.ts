@@ -32,8 +32,15 @@ interface Wish {
 /** Photos or videos from the phone; an empty list when somebody thought better of it. */
 export async function chooseMedia({ mediaType = 'image', sourceType = ['album', 'camera'], count = 1, explain = false }: Wish) {
   const offered = choices[mediaType].filter(choice => sourceType.includes(choice.source))
-  const choice = offered[offered.length > 1 ? await showActionSheet(offered.map(({ name }) => name)) : 0]
+  const offer = async () => offered[await showActionSheet(offered.map(({ name }) => name))]
+
+  let choice = offered.length > 1 ? await offer() : offered[0]
+  while (choice && explain) {
+    await permissionExplain(choice.permission)
+    // A browser opens its picker only within a few seconds of a tap, and the system's question may have taken longer.
+    if (navigator.userActivation?.isActive !== false) break
+    choice = await offer()
+  }
   if (!choice) return []
-  if (explain) await permissionExplain(choice.permission)
   return chooseFiles({ accept: choice.accept, count, camera: choice.source === 'camera' ? 'environment' : undefined })
 }

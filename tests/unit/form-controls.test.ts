@@ -1,12 +1,18 @@
 import { createApp, defineComponent, h, nextTick, ref, type RenderFunction } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
 import MzPopupList from '@/components/mz-popup-list/mz-popup-list.vue'
+import PvUploadFile from '@/components/mz-upload-file/pv-upload-file.vue'
+import PvUpload from '@/components/mz-upload-file/pv-upload.vue'
 import { type FileRecord, useUploads } from '@/components/mz-upload-file/uploads'
 import { Refusal } from '@/config/verdict'
-import { feedback } from '@/shell/feedback'
+import { device } from '@/shell/device'
+import { asked, feedback } from '@/shell/feedback'
 import { LivePage } from '@/shell/live-page'
+import { native } from '@/shell/native'
 import { pageKey } from '@/shell/page'
 import { storage } from '@/shell/storage'
+import { chooseMedia } from '@/utils/choose-media'
+import { newNetwork, reply } from './network'
 
 function mount(setup: () => RenderFunction) {
   document.body.innerHTML = '<div id="app"></div>'
@@ -64,11 +70,56 @@ test('pictures keep their order, whatever arrives first, fails, or can\'t be mad
   expect([paths(), uploader.ready()]).toEqual(['abcd', true])
   uploader.remove(uploader.uploads.value[0])
   await nextTick()
-  expect(storage.get<FileRecord[]>('uploadSuccess')).toEqual([{ filePath: 'b' }, { filePath: 'c' }, { filePath: 'd' }])
+  expect(paths()).toBe('bcd')
 
   list.value = []
   await nextTick()
-  expect([uploader.uploads.value, storage.get('uploadSuccess')]).toEqual([[], []])
+  expect(uploader.uploads.value).toEqual([])
+})
+
+test('the document list takes every record of a reply, and leaves the photos\' list in storage alone', async () => {
+  newNetwork()
+  const documents = ref<FileRecord[]>([{ fileName: '旧.pdf', filePath: 'old' }])
+  const photos = ref<FileRecord[]>([])
+  mount(() => () => [
+    h(PvUpload, { modelValue: photos.value }),
+    h(PvUploadFile, { modelValue: documents.value, 'onUpdate:modelValue': list => (documents.value = list) }),
+  ])
+  const tap = async (label: string) => {
+    document.querySelector<HTMLElement>(`[aria-label=${label}]`)!.click()
+    await nextTick()
+  }
+  expect(document.querySelector('article')!.textContent).toBe('旧.pdf')
+  photos.value.push({ filePath: 'a.png' })
+  await tap('删除附件')
+
+  vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
+    Object.defineProperty(this, 'files', { value: files('xyz') })
+    this.dispatchEvent(new Event('change'))
+  })
+  reply({ status: 200, result: { fileInfoList: [{ filePath: '1' }, { filePath: '2' }] } })
+  await tap('添加附件')
+  await vi.waitFor(() => expect(documents.value).toEqual(['1', '2'].map(filePath => ({ filePath, fileName: 'x', fileSize: 1 }))))
+  expect([storage.get('uploadSuccess'), feedback.toast]).toEqual([[{ filePath: 'a.png' }], '最多还能添加1个，其余2个未添加'])
+})
+
+test('the choice is offered again where the permission question has outlasted the tap', async () => {
+  const userActivation = { isActive: true }
+  vi.stubGlobal('navigator', { userActivation })
+  device.platform = 'android'
+  vi.spyOn(native, 'requestPermission').mockImplementation(async () => {
+    userActivation.isActive = false
+    return { result: 1 }
+  })
+  const picker = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {}).mockClear()
+
+  void chooseMedia({ sourceType: ['album'], explain: true })
+  await vi.waitFor(() => expect(asked.value).toMatchObject({ items: ['从相册中选择'] }))
+  expect(picker).not.toHaveBeenCalled()
+  userActivation.isActive = true
+  asked.value!.answer(0 as never)
+  await vi.waitFor(() => expect(picker).toHaveBeenCalledOnce())
+  vi.unstubAllGlobals()
 })
 
 test('a popup list reports on confirmation only, and leaves the page\'s selection alone', async () => {

@@ -1,7 +1,6 @@
 import { onBeforeUnmount, type Ref, ref, toRaw, watch } from 'vue'
 import { Refusal } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
-import { storage } from '@/shell/storage'
 
 /** A stored file as the server returns it. `filePath` is what forms submit, `file` what is shown. */
 export interface FileRecord {
@@ -46,8 +45,8 @@ interface Road {
   name: string
   /** Makes a file smaller before it leaves; what can't be made smaller goes as it is. */
   pack?: (file: File) => Promise<File>
-  /** Resolves the stored file, or throws a `Refusal`. */
-  send: (file: File) => Promise<FileRecord>
+  /** Resolves the stored file, or the several that the server has made of it, or throws a `Refusal`. */
+  send: (file: File) => Promise<FileRecord | FileRecord[]>
 }
 
 /**
@@ -63,7 +62,6 @@ export function useUploads(list: Ref<FileRecord[]>, { name, pack, send }: Road) 
   let closed = false
 
   watch(() => [...list.value], now => {
-    storage.set('uploadSuccess', now)
     const shown = records()
     const same = now.length === shown.length && now.every((record, at) => toRaw(record) === shown[at])
     if (!same) uploads.value = [...now.map(stored), ...uploads.value.filter(one => one.state !== 'done')]
@@ -76,9 +74,10 @@ export function useUploads(list: Ref<FileRecord[]>, { name, pack, send }: Road) 
       one.packed ??= pack ? await inTurn(() => pack(source)).catch(() => source) : source
       if (!one.local) locals.push(one.local = URL.createObjectURL(one.packed))
       one.state = 'sending'
-      one.record = await send(one.packed)
-      one.state = 'done'
+      const [record, ...further] = [await send(one.packed)].flat()
+      Object.assign(one, { record, state: 'done' })
       // One that was removed meanwhile is no longer among them.
+      uploads.value = uploads.value.flatMap(other => (other === one ? [one, ...further.map(stored)] : other))
       list.value = records()
     } catch (error) {
       console.warn('upload', error)

@@ -6,6 +6,13 @@ import { nativePlugin } from '@/shell/native/plugins'
 
 export const packageInstaller = () => nativePlugin('PackageInstaller')
 
+/** Where an update comes from: the web, or a store with a scheme of its own ("itms-apps:", "market:"). Code and files are neither. */
+export function addressKind(url: string) {
+  const scheme = /^([a-z][a-z\d+.-]*):\/\//i.exec(url)?.[1].toLowerCase()
+  if (!scheme || ['javascript', 'data', 'blob', 'file', 'content'].includes(scheme)) return undefined
+  return /^https?$/.test(scheme) ? 'web' : 'store'
+}
+
 /** The one download of the app: every dialog shows the same. */
 export const packageDownload = reactive({ running: false, percentage: 0 })
 
