@@ -188,13 +188,17 @@ function bodyOf(request: Sent): BodyInit | undefined {
   return JSON.stringify(data)
 }
 
+/** The native shell's own HTTP, which stands in for `fetch` on a phone, ignores the signal. */
+const aborted = (signal: AbortSignal) => new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
+
 async function sendByFetch(address: string, request: Sent) {
   const body = bodyOf(request)
   const control = new AbortController()
   request.getTask?.({ abort: () => control.abort(), onProgress: () => {} })
   const late = setTimeout(() => control.abort(new Error('Timeout')), request.timeout)
   try {
-    const reply = await fetch(address, { method: request.method, headers: request.header, body, signal: control.signal })
+    const sending = fetch(address, { method: request.method, headers: request.header, body, signal: control.signal })
+    const reply = await Promise.race([sending, aborted(control.signal)])
     const text = await reply.text()
     if (!reply.ok) throw failure(reply.status, text)
     return text
@@ -208,13 +212,14 @@ function sendWithProgress(address: string, request: Sent) {
   return new Promise<string>((resolve, reject) => {
     const xhr = new XMLHttpRequest()
     xhr.open(request.method, address)
-    xhr.timeout = request.timeout
+    const late = setTimeout(() => xhr.abort(), request.timeout) // the native shell ignores `xhr.timeout`
+    xhr.onloadend = () => clearTimeout(late)
     for (const [name, value] of Object.entries(request.header)) xhr.setRequestHeader(name, value)
     xhr.onload = () => {
       if (xhr.status >= 200 && xhr.status < 300) resolve(xhr.responseText)
       else reject(failure(xhr.status, xhr.responseText))
     }
-    xhr.onerror = xhr.ontimeout = xhr.onabort = event => reject(new Error(`Upload: ${event.type}`))
+    xhr.onerror = xhr.onabort = event => reject(new Error(`Upload: ${event.type}`))
     request.getTask?.({
       abort: () => xhr.abort(),
       onProgress: listener => (xhr.upload.onprogress = event => listener(event.loaded / event.total)),
