@@ -2,6 +2,7 @@ import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
 import { followAddress } from '@/shell/history'
 import { readyNative } from '@/shell/native'
+import { closeSplashAfter } from '@/shell/native/phone'
 import { reLaunch, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
 import { start } from '@/shell/start'
@@ -32,4 +33,5 @@ if (!openedByDemo) {
   // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
   else if (!topPage()) reLaunch(entryRoute)
 }
+closeSplashAfter(entryRoute)
 app.mount('#app')

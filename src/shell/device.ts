@@ -1,6 +1,8 @@
+import { isNative } from './native/plugins'
+
 const agent = navigator.userAgent
 
-/** Measured once: the height that the phone's status bar takes from the page. */
+/** Measured once: the height that the phone's status bar takes from the page. Android's native shell keeps it above. */
 function measureStatusBar() {
   const probe = document.createElement('div')
   probe.style.cssText = 'position:fixed;height:env(safe-area-inset-top,0px)'
@@ -21,7 +23,7 @@ export const device = {
   system: ios ? `iOS ${ios[2].replaceAll('_', '.')}` : android ? `Android ${android[1]}` : navigator.platform || 'web',
   deviceType: android || ios ? 'phone' : 'pc',
   appVersion: __APP_VERSION__,
-  statusBarHeight: measureStatusBar(),
+  statusBarHeight: isNative && android ? 0 : measureStatusBar(),
   get width() {
     return column()?.clientWidth ?? window.innerWidth
   },

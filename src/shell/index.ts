@@ -1,11 +1,11 @@
-import type { Style } from '@capacitor/status-bar'
 import { type Component, createApp } from 'vue'
 import AppFrame from './app-frame.vue'
 import { dropSecondTaps } from './double-tap'
 import { reportFault } from './faults'
 import { followHistory } from './history'
-import { nativePlugin } from './native/plugins'
-import { onStackChange, topPage, turnApp, useRoutes } from './navigation'
+import { followPhone } from './native/phone'
+import { isNative } from './native/plugins'
+import { turnApp, useRoutes } from './navigation'
 import { usePageCode } from './page-code'
 import type { RouteOptions } from './routes'
 import { framed } from './start'
@@ -33,17 +33,13 @@ function followVisibility() {
   })
 }
 
-function colourStatusBar() {
-  void nativePlugin('StatusBar')?.setStyle({ style: (topPage()?.options.light ? 'DARK' : 'LIGHT') as Style })
-}
-
 export function startShell({ routes, pageCode, titleBar }: Shell) {
   useRoutes(routes)
   usePageCode(pageCode, () => import('./unbuilt-page.vue'))
   followHistory()
   followVisibility()
   dropSecondTaps()
-  onStackChange(colourStatusBar)
+  if (isNative) followPhone()
   const app = createApp(AppFrame)
   app.config.errorHandler = reportFault
   app.component('nav-bar', titleBar)

@@ -3,7 +3,7 @@ import { reportFault } from './faults'
 import { formatAddress, type Query } from './query'
 import type { RouteOptions } from './routes'
 
-export type BackFrom = 'backbutton' | 'navigateBack'
+export type BackFrom = 'backbutton' | 'swipe' | 'navigateBack'
 
 export interface PageHooks {
   load: (query: Query) => unknown

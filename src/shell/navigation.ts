@@ -122,11 +122,11 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
 export const leavePage = (page: LivePage) => page === topPage() && navigateBack()
 
 /** The system's back key on the page now on top. Returns false where it would leave the app. */
-export function pressBack() {
+export function pressBack(from: BackFrom = 'backbutton') {
   const current = topPage()
   if (!current) return false
-  if (stack.length > 1) return navigateBack(1, 'backbutton') || true
-  return isHeldBack(current, 'backbutton')
+  if (stack.length > 1) return navigateBack(1, from) || true
+  return isHeldBack(current, from)
 }
 
 /** The stack from bottom to top; routes have no leading "/". */

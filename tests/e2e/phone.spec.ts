@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test'
+import { expect, open, test, toast, top } from './app'
+import { callsTo, emit, runOnPhone } from './fake-phone'
+
+const onPage = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
+const HOME = 'pages/vaziv/commerce'
+
+test('Android: the launch picture goes, requests travel natively, and the back key asks before it quits', async ({ page }) => {
+  await runOnPhone(page, 'android')
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(1000)
+  await page.goto('/')
+  const skip = page.getByRole('button', { name: '跳过' })
+  await expect(skip).toBeVisible()
+  expect(await callsTo(page, 'SplashScreen.hide')).toEqual([])
+  await page.clock.runFor(1000)
+  expect(await callsTo(page, 'SplashScreen.hide')).toHaveLength(1)
+  expect(await callsTo(page, 'StatusBar.setOverlaysWebView')).toEqual([{ overlay: false }])
+  expect(await callsTo(page, 'CapacitorHttp.request')).toContainEqual(expect.objectContaining({
+    url: expect.stringContaining('/getAdsByLocation'),
+    headers: expect.objectContaining({ 'user-type': '30' }),
+  }))
+  expect(await page.evaluate(() => window.standins)).toBeUndefined()
+
+  await skip.click()
+  await onPage(page, HOME)
+  await emit(page, 'backButton')
+  await expect(toast(page)).toHaveText('再按一次退出应用')
+  expect(await callsTo(page, 'App.exitApp')).toEqual([])
+  await page.waitForFunction(() => history.state.place === 'app', null, { polling: 20 })
+  await emit(page, 'backButton')
+  await expect.poll(() => callsTo(page, 'App.exitApp')).toHaveLength(1)
+})
+
+test('Android: a request that the native side never answers fails after a minute; the back key leaves its page', async ({ page }) => {
+  await runOnPhone(page, 'android')
+  await page.addInitScript(() => (window.fakePhone.silentOn = '/areaList'))
+  await page.clock.install()
+  await open(page, '/pages/common/vaziv/select_city', '13800000001')
+  await expect.poll(() => callsTo(page, 'CapacitorHttp.request')).toContainEqual(expect.objectContaining({ url: expect.stringContaining('/areaList') }))
+  const retry = top(page).getByRole('button', { name: '重试' })
+  await expect(retry).toBeHidden()
+  await page.clock.fastForward(60_000)
+  await expect(retry).toBeVisible()
+  await emit(page, 'backButton')
+  await onPage(page, HOME)
+})
+
+test('iOS: a swipe from the left edge leaves a web page that has no title bar and holds back the back key', async ({ page, baseURL }) => {
+  await runOnPhone(page, 'ios')
+  await open(page, `/pages/common/pv_webview?goback=activity&url=${encodeURIComponent(`${baseURL}/yhxy`)}`, '13800000001')
+  expect(await callsTo(page, 'SplashScreen.hide'), 'no entry page has taken it away').toHaveLength(1)
+  await expect(page.locator('.edge')).toBeVisible()
+
+  const screen = await page.context().newCDPSession(page)
+  async function swipe(to: number) {
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: 4, y: 400 }] })
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: [{ x: to, y: 410 }] })
+    await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+  await swipe(40)
+  await onPage(page, 'pages/common/pv_webview')
+  await swipe(160)
+  await onPage(page, HOME)
+  await expect(page.locator('.edge')).toHaveCount(0)
+})
