@@ -40,7 +40,7 @@ const layout = [
 ]
 
 export default ts.config(
-  { ignores: ['dist', 'node_modules', 'test-results', 'playwright-report'] },
+  { ignores: ['android', 'ios', 'dist', 'node_modules', 'test-results', 'playwright-report'] },
   ...ts.configs.recommended,
   ...vue.configs['flat/essential'],
   {

@@ -1,16 +1,11 @@
-import { existsSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { rpx } from './tools/rpx.ts'
+import { settingsFile } from './tools/settings-file.ts'
 
 const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
-
-/** `--mode pre` builds with static/config/env.pre.json; a mode without a file of its own takes env.json. */
-function settingsFile(mode: string) {
-  const own = path(`./static/config/env.${mode}.json`)
-  return existsSync(own) ? own : path('./static/config/env.json')
-}
 
 const { version } = JSON.parse(readFileSync(path('./package.json'), 'utf8'))
 

@@ -1,0 +1,57 @@
+import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import plist, { type PlistObject } from 'plist'
+import { edit } from './edit.ts'
+import type { Manifest } from './manifest.ts'
+import { iconPicture, launchPicture } from './pictures.ts'
+
+const APP = 'ios/App/App'
+
+function writeInfo(manifest: Manifest) {
+  const file = `${APP}/Info.plist`
+  const info = plist.parse(readFileSync(file, 'utf8')) as PlistObject
+  const reasons = manifest.permissions.flatMap(({ ios = [], reason }) => ios.map(key => [key, reason]))
+  // The payment and messaging libraries answer through schemes of their own, which a native developer adds.
+  const othersSchemes = ((info.CFBundleURLTypes ?? []) as PlistObject[]).filter(type => type.CFBundleURLName !== 'launch-links')
+  writeFileSync(file, plist.build({
+    ...info,
+    ...Object.fromEntries(reasons),
+    CFBundleDisplayName: manifest.name,
+    CFBundleDevelopmentRegion: manifest.language,
+    CFBundleLocalizations: [manifest.language],
+    CFBundleURLTypes: [{ CFBundleURLName: 'launch-links', CFBundleURLSchemes: [manifest.scheme] }, ...othersSchemes],
+    LSApplicationQueriesSchemes: manifest.otherApps,
+    UISupportedInterfaceOrientations: ['UIInterfaceOrientationPortrait'],
+    UIUserInterfaceStyle: 'Light',
+  }))
+}
+
+/** It goes to the end of a file that the Xcode project already compiles. */
+function writeViewController() {
+  const source = readFileSync(new URL('AppViewController.swift', import.meta.url), 'utf8')
+  const mark = '// From here on written by npm run native.'
+  edit(`${APP}/AppDelegate.swift`, [new RegExp(`^([^]*?)\\s*(?:${mark}[^]*)?$`), `$1\n\n${mark}\n${source}`])
+  edit(`${APP}/Base.lproj/Main.storyboard`, [
+    /customClass="\w+" customModule="\w+"(?: customModuleProvider="target")?/,
+    'customClass="AppViewController" customModule="App" customModuleProvider="target"',
+  ])
+}
+
+function replacePictures(set: string, picture: Buffer) {
+  const folder = `${APP}/Assets.xcassets/${set}`
+  for (const name of readdirSync(folder)) if (name.endsWith('.png')) writeFileSync(`${folder}/${name}`, picture)
+}
+
+export async function writeIos(manifest: Manifest) {
+  writeInfo(manifest)
+  writeViewController()
+  edit(
+    `${APP}.xcodeproj/project.pbxproj`,
+    [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${manifest.id};`],
+    [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${manifest.version};`],
+    [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${manifest.build};`],
+    [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${manifest.oldest.ios};`],
+  )
+  edit('ios/App/Podfile', [/platform :ios, '.*'/, `platform :ios, '${manifest.oldest.ios}'`])
+  replacePictures('AppIcon.appiconset', await iconPicture(manifest, 1024))
+  replacePictures('Splash.imageset', await launchPicture(manifest))
+}
