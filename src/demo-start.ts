@@ -1,26 +1,21 @@
-import type { LoginReply } from '@/api/login_api'
+import type { LoginReply, StaffLoginReply } from '@/api/login_api'
 import { get } from '@/config/request'
 import { reLaunch } from '@/shell/navigation'
 import { start } from '@/shell/start'
 import { useStore } from '@/store'
 import { loadAppMenu } from '@/utils/app-menu'
-import { managerUserStorage } from '@/utils/common'
 import { takeResidentIn } from '@/utils/sign-in'
+import { chatUserId, takeStaffIn } from '@/utils/staff-sign-in'
 import { openAddress } from '@/utils/tabs'
 
-interface StaffReply {
-  user: Parameters<typeof managerUserStorage>[0]
-}
-
-const isStaff = (reply: LoginReply | StaffReply): reply is StaffReply => typeof reply.user === 'object'
+const isStaff = (reply: LoginReply | StaffLoginReply): reply is StaffLoginReply => typeof reply.user === 'object'
 
 /** Only the proof is skipped: the reply is that of a real sign-in, and is taken over in the same way. */
 async function signInAs(account: string) {
-  const reply = await get<LoginReply | StaffReply>('/__demo/session', { params: { as: account } })
+  const reply = await get<LoginReply | StaffLoginReply>('/__demo/session', { params: { as: account } })
   if (!reply) return
   if (!isStaff(reply)) return takeResidentIn(reply, '+86')
-  useStore().logoutClear()
-  managerUserStorage(reply.user)
+  takeStaffIn(reply, await chatUserId())
 }
 
 /**

@@ -21,8 +21,8 @@ export const unknown = slice('unknown', () => new Map<string, number>())
 const secret = /passw(or)?d|^pwd$|^token(Obj)?$|^accessToken$/i
 
 const masked = (fields: object) => Object.fromEntries(Object.entries(fields).map(([name, value]) =>
-  // The device type behind "#" is no secret, and tests look for it.
-  [name, secret.test(name) && value ? String(value).replace(/^[^#]+/, '***') : value]))
+  // The device type behind a token's "#" is no secret, and tests look for it.
+  [name, secret.test(name) && value ? String(value).replace(/token/i.test(name) ? /^[^#]+/ : /.+/s, '***') : value]))
 
 export function remember(world: World, method: string, path: string, { query, body, fields }: Content) {
   received(world).unshift({ time: world.now, method, path, query: masked(query), body: masked(body), fields: masked(fields) })

@@ -141,7 +141,7 @@ const logo = svg(sizes.logo, `<rect width="40" height="40" rx="10" fill="${tones
 /** One of the app's own small signs, in the colour that its name asks for. */
 function sign(path: string, icon: string, tone?: Tone) {
   const on = /_sel\b|blue_/.test(path)
-  const named = /white/.test(path) ? 'white' : on ? 'blue' : /yellow|manager_/.test(path) ? 'orange' : undefined
+  const named = /white/.test(path) ? 'white' : /yellow|manager_|manager\/.*_sel\b/.test(path) ? 'orange' : on ? 'blue' : undefined
   return svg(sizes.icon, lineIcon(icon, tones[named ?? tone ?? 'grey'], on), '0 0 24 24')
 }
 

@@ -12,6 +12,12 @@ interface Settings {
   PARTNER_HOSTS: string[]
   /** By name, the paths of the requests in api/assumed_api. */
   ASSUMED_PATHS: Record<string, string | undefined>
+  /** How the staff's app names itself at every sign-in. */
+  STAFF_CLIENT: { device_id: string, remark: Record<string, string>, versions_name: string, versions_num: string }
+  /** An employee's first password is this and the employee number. While it is empty, no page hints at it. */
+  STAFF_PASSWORD_PREFIX: string
+  /** Who the web app is to the carrier's one-click sign-in. */
+  CARRIER: { appId: string, appSecret: string }
   APP_TYPE: string
 }
 
@@ -29,4 +35,7 @@ export const settings = {
   shopHomeUrl: absolute(SHOP_HOME_URL),
   partnerHosts: PARTNER_HOSTS,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
+  staffClient: (built as Settings).STAFF_CLIENT,
+  staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,
+  carrier: (built as Settings).CARRIER,
 }

@@ -1,7 +1,7 @@
 import { createPinia, defineStore, setActivePinia } from 'pinia'
 import { storage } from '@/shell/storage'
 import { personalKeys } from './personal-keys'
-import type { MenuItem, Project, TabItem, UserInfo } from './types'
+import type { MenuItem, Project, StaffMenuItem, TabItem, UserInfo } from './types'
 
 export type * from './types'
 
@@ -56,6 +56,8 @@ export const useStore = defineStore('app', {
     homeMenu: state => childrenOf(state.menuList, 'tab_home'),
     propertyMenu: state => childrenOf(state.menuList, 'tab_property'),
     mineMenu: state => childrenOf(state.menuList, 'tab_mine'),
+    /** In the staff's app `menuList` holds entries of another kind. */
+    staffMenu: state => state.menuList as unknown as StaffMenuItem[],
   },
 
   actions: {
@@ -110,6 +112,9 @@ export const useStore = defineStore('app', {
       if (!list) return
       this.menuList = list
       storage.set('menuList', list)
+    },
+    setStaffMenu(list: StaffMenuItem[]) {
+      this.setMenuList(list as unknown as MenuItem[])
     },
     setTabBarList(list?: TabItem[]) {
       if (list) this.tabbarList = list

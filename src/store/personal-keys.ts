@@ -6,6 +6,7 @@ export const personalKeys = [
   'externalUserId',
   'logserviceId',
   'uploadSuccess',
+  'userid',
   'userListLength',
   'weComuserId',
 ]

@@ -56,6 +56,9 @@ export interface MenuItem {
   children?: MenuItem[]
 }
 
+/** An entry of the menu of a member of staff. */
+export type StaffMenuItem = Record<'code' | 'text' | 'iconPath' | 'selectedIconPath' | 'path', string>
+
 export interface TabItem {
   code: string
   text: string

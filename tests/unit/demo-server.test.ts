@@ -38,7 +38,7 @@ it.each([
   ['JSON', JSON.stringify({ b: '禾', rows: [1, 2] }), { b: '禾', rows: [1, 2] }],
   ['a JSON list', '[1,2]', { list: [1, 2] }],
   ['a form', new URLSearchParams({ b: '禾 & 邻', tokenObj: 'secret#21' }), { b: '禾 & 邻', tokenObj: '***#21' }],
-  ['multipart', form({ b: '禾', password: 'secret' }), { b: '禾', password: '***' }],
+  ['multipart', form({ b: '禾', password: 'secret#21' }), { b: '禾', password: '***' }],
 ])('merges the query with %s, and shows no secrets', async (_, body, fields) => {
   const headers: Record<string, string> = typeof body === 'string' ? { 'content-type': 'application/json' } : {}
   await ask(`${tracking}?a=1+2&ids[]=3&ids[]=4`, { method: 'POST', body, headers })

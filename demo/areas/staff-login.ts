@@ -1,0 +1,28 @@
+import { drawings, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Handlers } from '../core'
+
+drawings('/images/manager', 'orange', {
+  'login_bg.png': {
+    size: [750, 1624],
+    svg: `<linearGradient id="dawn" x2="0" y2="1"><stop stop-color="#ffe9d2"/><stop offset=".5" stop-color="#fffaf5"/></linearGradient>
+      <rect width="750" height="1624" fill="url(#dawn)"/><circle cx="690" cy="90" r="190" fill="#ff7e00" opacity=".07"/>
+      <path d="M0 1624v-210h90v-70h110v130h60v-210h120v160h70v-90h110v140h60v-190h130v340z" fill="#ffe3c7"/>
+      <path d="M0 1624v-90q190-70 380-10t370-30v130z" fill="#ffcf9f"/>`,
+  },
+  'login_logo.png': {
+    size: [40, 40],
+    svg: `<rect width="40" height="40" rx="10" fill="#ff7e00"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
+      <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="#00ba61"/>`,
+  },
+})
+
+export default {
+  'POST /web-common/common/staff/login'({ world, text }) {
+    const member = staffMembers(world).find(one => one.system_user_code === text('system_user_code'))
+    return member && passwordFits(world, member, text('password')) ? staffReply(world, member) : refuseMsg('账号或密码错误')
+  },
+
+  'POST /web-wechat/loginStaffRecord/addRecord': ({ staff }) => okWechat(staff.system_user_id),
+
+  'GET /web-wechat/wecom/getJsapiTicket': ({ staff }) =>
+    okWechat({ jsapiTicket: `demo-ticket-${staff.system_user_id}`, agentJsapiTicket: `demo-agent-ticket-${staff.system_user_id}` }),
+} satisfies Handlers
