@@ -428,12 +428,12 @@ const light = [
   'page_payment_withholding', 'page_wonderfulLife', 'page_msg', 'page_vacant/manage_check', 'page_decoration',
   'page_handbook', 'page_release', 'page_workplan', 'page_visitor', 'page_visitor_approval', 'page_knowledge',
   'page_holiday', 'page_sporadicCollection', 'page_bulk_payment', 'page_stimulate', 'page_search', 'page_myEvaluate',
-  'page_myService', 'page_electronicInvoice', 'page_myCoupon', 'page_invite', 'page_house/my_house',
+  'page_electronicInvoice', 'page_myCoupon', 'page_invite', 'page_house/my_house',
   'page_house/select_identity', 'page_house/new_auth', 'page_visitorAppointment/addvisitor_ppointment',
   'page_visitorAppointment/visitor_bespeak_qrcode', 'page_visitorAppointment/poster',
   'page_vaziv_card/vaziv_card_list', 'page_vaziv_card/card_detail', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_repair/repair_add',
-  'page_repair/submit_result', 'page_newCoupon/coupon_alert',
+  'page_newCoupon/coupon_alert',
 ]
 
 for (const [route, page] of routes) {

@@ -14,7 +14,7 @@ export interface StoredFilesReply {
 export type PublicFileReply = ResultReply<Texts<'filePath'>> & Texts<'msg'>
 
 export type AppVersion =
-  Texts<'latestAppVersion' | 'latestAppMust' | 'updateVersionsTitle' | 'updateVersionsContent' | 'updateUrl'>
+  Values<'latestAppVersion' | 'latestAppMust'> & Texts<'updateVersionsTitle' | 'updateVersionsContent' | 'updateUrl'>
 
 export type Area = Values<'area_id'> & Texts<'area_name' | 'area_initial'>
 export type Estate = Values<'service_id'> & Texts<'service_name' | 'service_initials'>

@@ -64,8 +64,8 @@ export interface ViolationLetter
 const business = '/web-cust/mobile/staff/renovationBusiness/'
 
 /* @__NO_SIDE_EFFECTS__ */
-function save<Reply, Body = Fields>(operation: string) {
-  return json<Reply, Body>(business + operation)
+function save<Reply>(operation: string) {
+  return json<Reply>(business + operation)
 }
 
 /** Callers hand the token over URI-encoded, and the request layer encodes every value: it must not go out encoded twice. */
@@ -95,9 +95,9 @@ export const postSavePatrolModifyRecordApi = save<ResultMsgReply<string>>('saveP
 export const postViolationNoticeListApi = (service_id: Id, tokenObj: string, audit_status: Id, order_by: string, serv_name: string) =>
   ask<{ violationNoticeList?: ViolationNotice[] } & Values<'exisitFlag'>>(
     'queryViolationNoticeList', { service_id, tokenObj, audit_status, order_by, serv_name })
-export const postToBeReviewedListApi = save<ReviewList, Fields | FormData>('queryToBeReviewedList')
-export const postReviewedListApi = save<ReviewList, Fields | FormData>('queryReviewedList')
-export const postReviewedDetailApi = save<ViolationLetter, Fields | FormData>('queryReviewedDetail')
+export const postToBeReviewedListApi = save<ReviewList>('queryToBeReviewedList')
+export const postReviewedListApi = save<ReviewList>('queryReviewedList')
+export const postReviewedDetailApi = save<ViolationLetter>('queryReviewedDetail')
 
 /** What residents get by `postRenovationDetailApi`; here the token comes plain. */
 export const postRenovationDetailByQueryApi = (service_id: Id, tokenObj: string) =>

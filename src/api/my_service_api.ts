@@ -7,10 +7,10 @@ export type RequestCounts =
 
 /** `type` is "tsbs" (a repair or a complaint, by `event_type`), "yzk", "fkyy", "fxt" or "kzf". */
 export type DemandRow =
-  Values<'id' | 'event_type' | 'status_cd'> & Texts<'type' | 'title' | 'status_name' | 'create_date'>
+  Values<'id' | 'event_id' | 'event_type' | 'status_cd'> & Texts<'type' | 'title' | 'status_name' | 'create_date'>
 
 export type CustWorkEventRow =
-  Values<'event_id' | 'status_cd'> & Texts<'event_content' | 'status_name' | 'create_date'>
+  Values<'id' | 'event_id' | 'status_cd'> & Texts<'event_content' | 'status_name' | 'create_date'>
 
 /** `create_date` in milliseconds. */
 export type CustReleaseRow = Values<'create_date'> & Texts<'release_title' | 'status_name'>

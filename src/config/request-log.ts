@@ -1,8 +1,8 @@
 const production = import.meta.env.PROD
 
 const secret = /token|password|pwd|secret|captcha|verif|code$|sing_?key|appkey|door_?key|encrypt|signature|authoriz|ticket$/i
-// A reply's verdict fields end in "code" too, and are what one looks for in a log.
-const plain = /^(result_?code|code|status_?code|taskCode|privilegeCode|areaCode)$/i
+// A reply's verdict fields end in "code" too, and are what one looks for in a log. A bare `code` may be a sign-in's.
+const plain = /^(result_?code|status_?code|taskCode|privilegeCode|areaCode)$/i
 
 const isSecret = (name: string) => secret.test(name) && !plain.test(name)
 
@@ -41,8 +41,9 @@ export function logRequest({ method, path, header, params, data }: Logged) {
 }
 
 export function logReply(path: string, reply: unknown) {
-  // A door's authorisation comes under the estate's id, not under a name that tells what it is.
-  if (!production) console.info('请求结果：', redact(path), redact(reply, /authoriz/i.exec(path)?.[0]))
+  if (production) return
+  // At the top of a reply `code` is the verdict. A door's authorisation comes under the estate's id, not under a telling name.
+  console.info('请求结果：', redact(path), Object(reply).code ?? '', redact(reply, /authoriz/i.exec(path)?.[0]))
 }
 
 export function logFailure(path: string, error: unknown) {

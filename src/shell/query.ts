@@ -9,7 +9,8 @@ export function toQuery(values: QueryValues = {}): Query {
   return query
 }
 
-function decode(text: string) {
+/** A text that is no valid escape stays as it is. */
+export function decode(text: string) {
   try {
     return decodeURIComponent(text)
   } catch {

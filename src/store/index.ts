@@ -32,7 +32,8 @@ export const useStore = defineStore('app', {
 
     invitecode: '',
     teamId: '',
-    taskCode: '',
+    /** Of the campaign's task that is under way: number or text, as its page sent it. */
+    taskCode: '' as string | number,
     invitionCustPhone: '',
     launchVersion: '',
     custInfo: {} as Record<string, unknown>,
@@ -96,7 +97,7 @@ export const useStore = defineStore('app', {
     setTeamId(id: string) {
       this.teamId = id
     },
-    setTaskCode(code: string) {
+    setTaskCode(code: string | number) {
       this.taskCode = code
     },
     setInvitionCustPhone(phone: string) {
@@ -134,7 +135,7 @@ export const useStore = defineStore('app', {
     setCacheData() {
       for (const key of kept) {
         const value = storage.get(key)
-        if (value !== '') Object.assign(this, { [key]: value })
+        if (value !== '' && value !== null) Object.assign(this, { [key]: value })
       }
     },
     /** Ends the sign-in on this phone. The privacy consent, the tabs and what pages hand to each other stay. */

@@ -1,8 +1,10 @@
 import { postAppMenuListApi } from '@/api/common_api'
 import { settings } from '@/config/settings'
-import { succeeded } from '@/config/verdict'
+import { accepted, Refusal } from '@/config/verdict'
+import { routeOptions } from '@/shell/navigation'
 import { appType } from '@/shell/start'
 import { type MenuItem, type TabItem, useStore } from '@/store'
+import { tabOf } from './tabs'
 
 const picture = (path = '') => settings.imgUrl + path
 
@@ -31,17 +33,26 @@ const residentTab = (item: MenuItem): TabItem => ({
   dotNum: 0,
 })
 
+/** Where the app opens: the first entry that is a tab page, failing that any page of ours. An entry may lead nowhere. */
+export function firstPage(tabs: TabItem[]) {
+  const paths = tabs.map(({ pagePath }) => pagePath)
+  return paths.map(tabOf).find(Boolean) ?? paths.find(routeOptions)
+}
+
 async function loadResidentTabs() {
   const store = useStore()
   const reply = await postAppMenuListApi({ serviceId: store.project.service_id })
-  if (!succeeded(reply, { code: 1000 })) return undefined
-  store.setMenuList(reply.result)
-  return reply.result?.map(residentTab) ?? []
+  const { result } = accepted(reply, { code: 1000 })
+  const menu = Array.isArray(result) ? result.filter(Boolean) : []
+  const tabs = menu.map(residentTab)
+  if (!firstPage(tabs)) throw new Refusal('The menu leads to no page')
+  store.setMenuList(menu)
+  return tabs
 }
 
 /**
  * Fills the tab bar: residents' tabs are the top level of the menu that the server keeps for the current estate.
- * Returns them; none when the server refuses to give a menu.
+ * Returns them. Rejects where the server gives no menu that the app can open; the one before then stays.
  */
 export async function loadAppMenu() {
   const tabs = appType === 'manager' ? staffTabs : await loadResidentTabs()

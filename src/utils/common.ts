@@ -30,8 +30,8 @@ export const pushUserUVPVApi = tracker(pushUserUVPV)
 
 /** `adSumType`: 1 exposure, 2 click. */
 export function pushAdvertisingApi(person: UserInfo, custAdId: unknown, adSumType: 1 | 2, token: string) {
-  const { org_id: orgId = '', service_id: serviceId = '' } = person.project ?? {}
-  pushAdvertising({ adSumType, custAdId, token, orgId, serviceId }).catch(() => {})
+  const { org_id, service_id } = person.project ?? {}
+  pushAdvertising({ adSumType, custAdId, token, orgId: org_id ?? '', serviceId: service_id ?? '' }).catch(() => {})
 }
 
 // What a sign-in leaves behind.
@@ -60,19 +60,19 @@ export function vazivUserStorage(projects?: string, areaCode = '', avatarUrl = '
 }
 
 /** Takes over a profile record; the current estate stays. */
-export function vazivUser2Storage(record?: Fields, areaCode = '+86', project: Project = {}) {
+export function vazivUser2Storage(record?: Fields & Pick<UserInfo, 'cust_id' | 'newCust'>, areaCode = '', project: Project = {}) {
   if (!record) return
   const text = (field: string) => String(record[field] ?? '')
   useStore().setUserInfo({
-    cust_id: text('cust_id'),
+    cust_id: record.cust_id ?? '',
     avatarUrl: text('head_portrait'),
     nickname: text('nick_name'),
     sex_name: text('sex_name'),
     phone: text('contact'),
     email: text('email'),
     cust_name: text('cust_name'),
-    newCust: text('newCust') || '2',
-    areaCode,
+    newCust: record.newCust || '2',
+    areaCode: areaCode || '+86',
     project,
   })
 }
@@ -96,8 +96,8 @@ export function clearStorage() {
 }
 
 /** 1, -1 or 0. Missing parts count 0; a part that is no number never decides. */
-export function compareVersion(a: string, b: string) {
-  const [left, right] = [a, b].map(version => version.split('.').map(Number))
+export function compareVersion(a: string | number, b: string | number) {
+  const [left, right] = [a, b].map(version => String(version).split('.').map(Number))
   for (let at = 0; at < Math.max(left.length, right.length); at++) {
     const [one, other] = [left[at] ?? 0, right[at] ?? 0]
     if (one > other) return 1

@@ -2,9 +2,11 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import { postThirdPageConfigApi } from '@/api/ad_api'
 import { postHepinLogin, postRivarIdaConfig, postRivarIdaLogin, postTourismLogin } from '@/api/mall_login_api'
 import type { PartnerLoginReply } from '@/api/replies'
+import type { Fields } from '@/config/request'
 import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
 import { native } from '@/shell/native'
+import { decode } from '@/shell/query'
 import { useStore } from '@/store'
 import { type WebPage, withSignIn } from './web-page'
 
@@ -50,7 +52,7 @@ export async function getWebviewUrl({ path, title, code, codes = configCode, ser
 
 function person() {
   const { accessToken, userInfo, project } = useStore()
-  return { phone: userInfo.phone, token: accessToken, service_id: project.service_id ?? '-1', is_login: accessToken ? 1 : 0 }
+  return { phone: userInfo.phone, token: accessToken, service_id: project.service_id, is_login: accessToken ? 1 : 0 }
 }
 
 /** What a partner wants to know of the person, in the order in which its server sent it. */
@@ -67,8 +69,8 @@ const asItIs: Encode = text => text
 function pairs(values: Values, encode: Encode) {
   const write = (key: string, value: string | null) => {
     if (value === null || value === 'null') return ''
-    // A nickname may hold anything, "&" too.
-    return key === 'nickname' && encode !== escape ? encodeURIComponent(value) : encode(String(value))
+    // A nickname may come encoded already. Only what would end its pair is rewritten: people choose it themselves.
+    return key === 'nickname' && encode !== escape ? String(value).replace(/[&#]/g, encodeURIComponent) : encode(String(value))
   }
   return Object.entries(values).map(([key, value]) => `${key}=${write(key, value)}`).join('&')
 }
@@ -104,9 +106,12 @@ export async function shopLink({ referer, route, place, encode = asItIs }: ShopL
   ].filter(Boolean).join('&')
 }
 
-/** `referer` is the page to land on as it stands in the link; it may build on the one that the server proposes. */
-export async function travelLink(referer: string | ((proposed: string) => string)) {
-  const login = await loginData(postTourismLogin({ functionId: '1', ...person(), cust_id: useStore().userInfo.cust_id }))
+/**
+ * `referer` is the page to land on as it stands in the link; it may build on the one that the server proposes. `differing`
+ * are the fields that this way in sends otherwise than the home tab's pane.
+ */
+export async function travelLink(referer: string | ((proposed: string) => string), differing: Fields = {}) {
+  const login = await loginData(postTourismLogin({ functionId: '1', ...person(), cust_id: useStore().userInfo.cust_id, ...differing }))
   if (!login?.login_url) return undefined
   const { login_url: base, ...values } = login
   values.referer = typeof referer === 'string' ? referer : referer(values.referer ?? '')
@@ -142,7 +147,9 @@ const page = (url: string | undefined, rest: Omit<WebPage, 'url'>): WebPage | un
 /** The web page behind an advertisement that leads into a partner's app. */
 export async function bannerPage(partner: Partner, link: string, title = '', place?: Place) {
   if (partner === 'homeService') return page(await homeServiceLink({ referer: link }), { title, webviewType: 'jdqx' })
-  const url = partner === 'shop' ? shopLink({ referer: link, place, encode: escape }) : travelLink(encodeURIComponent(link))
+  const url = partner === 'shop'
+    ? shopLink({ referer: link, place, encode: escape })
+    : travelLink(encodeURIComponent(link), { token: undefined })
   return page(await url, { title, webviewType: partnerKind[partner], sourcePage: '推荐页' })
 }
 
@@ -153,10 +160,14 @@ export async function bannerPage(partner: Partner, link: string, title = '', pla
 export async function pageAfterSignIn(kind: string, path: string) {
   const sourcePage = '推荐页'
   switch (kind) {
-    case 'lycx':
-      return page(await travelLink(encodeURIComponent(path)), { title: '旅游出行', goback: 'lycx', sourcePage })
+    case 'lycx': {
+      const url = await travelLink(encodeURIComponent(path), { service_id: useStore().project.service_id ?? '-1' })
+      return page(url, { title: '旅游出行', goback: 'lycx', sourcePage })
+    }
     case 'hpmm': {
-      const url = await shopLink({ route: path, place: { longitude: '', latitude: '' } })
+      // The shop encodes those of its routes that have several query keys.
+      const route = path.includes('%26') ? decode(path) : path
+      const url = await shopLink({ route, place: { longitude: '', latitude: '' } })
       return page(url, { title: '禾品买买', goback: 'hpmm', webviewType: 'hpmm', sourcePage })
     }
     case 'djfw':

@@ -3,7 +3,7 @@ import { navigateTo, routeOptions, switchTab } from '@/shell/navigation'
 import { parseAddress } from '@/shell/query'
 import { useStore } from '@/store'
 
-/** The residents' tab pages, with the place that each has in the tab bar when the estate's menu doesn't name it. */
+/** The residents' tab pages, with the place that each has in the tab bar while the estate's menu isn't known. */
 const usualPlaces: Record<string, number> = {
   'pages/vaziv/commerce': 0,
   'pages/vaziv/travel': 1,
@@ -19,11 +19,11 @@ export function tabOf(address: string) {
   return routeOptions(address)?.tab ? parseAddress(address).route : undefined
 }
 
-/** Highlights the entry of a tab page in the tab bar. */
+/** Highlights the entry of a tab page in the tab bar; none where the estate's menu has none for it. */
 export function markTab(route: string) {
   const store = useStore()
   const place = store.tabbarList.findIndex(({ pagePath }) => tabOf(pagePath) === route)
-  store.setTabbarIndex(place < 0 ? usualPlaces[route] ?? 0 : place)
+  store.setTabbarIndex(store.tabbarList.length ? place : usualPlaces[route] ?? 0)
 }
 
 /** Opens an address that came as text (a menu, an advertisement, a push): a tab, or a page above the current one. */

@@ -1,3 +1,4 @@
+import type { Texts, Values } from '@/api/replies'
 import { logMessage } from '@/config/request-log'
 import { events } from '@/shell/events'
 import { native } from '@/shell/native'
@@ -42,7 +43,7 @@ export async function reenter(webviewType: string, address: string, path: string
   const inPane = pane !== undefined
   if (webviewType === 'hpmm' && !inPane) {
     const asking = topPage()
-    const page = await getWebviewUrl({ path, title: '禾品买买', code: configCode.shop })
+    const page = await getWebviewUrl({ path, title: '禾品买买', code: String(configCode.shop) })
     if (topPage() === asking) openWebPage(page)
     return
   }
@@ -58,15 +59,22 @@ export async function reenter(webviewType: string, address: string, path: string
 /** The login page leads back to the web page that asked for the sign-in. */
 export const openLogin = (pageType: string, pageUrl: string) => navigateTo('/pages/login/login', { goPage: 1, pageType, pageUrl })
 
-/** A message as the app reads it: its fields are text, and whatever else a page may send is left out. */
-export type Message = { type: string } & Partial<Record<string, string>>
+/** These go on to the server as they came, number or text. */
+const passedOn = ['id', 'taskCode'] as const
+
+/** A message as the app reads it: its other fields are text, and what is neither text nor number is left out. */
+export interface Message extends Values<typeof passedOn[number]>,
+  Texts<'path' | 'url' | 'is_back_home' | 'webviewType' | 'appId' | 'title' | 'summary' | 'imageUrl' | 'href'>,
+  Texts<'MainTitle' | 'Subtitle' | 'sharePictures' | 'ShareVisitLink'> {
+  type: string
+}
 
 /** Web pages post a message alone or in a list, of which the first counts. */
 export function readMessage(posted: unknown): Message | undefined {
   const { data } = Object(posted)
   const fields = Object.entries(Object(Array.isArray(data) ? data[0] : data))
     .filter(([, value]) => value && ['string', 'number'].includes(typeof value))
-    .map(([name, value]) => [name, String(value)])
+    .map(([name, value]) => [name, passedOn.some(kept => kept === name) ? value : String(value)])
   const message = Object.fromEntries(fields)
   return message.type ? message : undefined
 }
@@ -77,7 +85,7 @@ export interface Holder {
   webviewType: string
   pageName: string
   /** Keeps reporting the campaign's task that is under way; without a code there is none. */
-  reportTask(taskCode: string): void
+  reportTask(taskCode: string | number): void
   close(): void
 }
 
@@ -100,7 +108,7 @@ const partnerMessages: Handlers = {
   },
   TaskJump(message) {
     keepTask(message)
-    if (message.taskCode === '3') void share(message)
+    if (String(message.taskCode) === '3') void share(message)
   },
   TqjShare: message =>
     share({ title: message.MainTitle, summary: message.Subtitle, imageUrl: message.sharePictures, href: message.ShareVisitLink }),

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, control, expect, fail, lastRequest, open, sent, test, toast, top } from './app'
+import { bodies, button, control, expect, fail, lastRequest, open, sent, test, toast, top } from './app'
 
 const resident = '13800000001'
 const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
@@ -31,6 +31,13 @@ test('the list of requests filters by state and kind, and goes on while one scro
   await expect(rows).toHaveCount(2)
   await tab(page, '处理中').click()
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
+
+  await button(page, '访客预约').first().click()
+  await button(page, /^报事报修 \d+$/).click()
+  const asked = { service_id: 561, startNum: 0, pageSize: 10, tokenObj: '***#21' }
+  expect((await lastRequest(page, '/workEventQueryList')).body).toEqual({ ...asked, handleType: '', event_type: 1 })
+  expect((await bodies(page, '/custAllDemand'))[0]).toEqual({ ...asked, tpye: 'all' })
+  expect((await lastRequest(page, '/visitorBespeakCust')).query).not.toHaveProperty('handleType')
 })
 
 test('a resident follows a repair, accepts it and rates it', async ({ page }) => {

@@ -66,9 +66,14 @@ test('a resident reports a repair with a photo, an hour and a handler', async ({
   await expect(top(page).getByText('我们将尽快为您处理，请在我的-我的服务查看进度')).toBeVisible()
   await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
   const reported = await orders(page)
-  expect(reported).toHaveLength(1)
-  expect(reported[0]).toMatchObject({ service_time: '09:00-10:00', person_liable: '9002', person_liable_name: '马大勇' })
-  expect(reported[0].picture).toMatch(/^http[^;]+$/)
+  expect(reported).toEqual([{
+    event_type: '1', event_content: '厨房水龙头关不紧', picture: expect.stringMatching(/^http[^;]+$/),
+    link_man: '小禾', link_phone: '13800000001',
+    serv_id: expect.stringMatching(/^\d+$/), serv_name: '云杉里1幢1单元101', cust_name: expect.any(String),
+    service_date: expect.stringContaining(tomorrow), service_time: '09:00-10:00',
+    person_liable: 9002, person_liable_name: '马大勇', appoint_person_liable: '', miniProgramFlag: '',
+    service_id: '561', tokenObj: '***#21',
+  }])
 
   await button(page, '去查看').click()
   await expect(top(page).getByRole('heading', { name: '我的工单' })).toBeVisible()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, changeReply, control, expect, hold, onTop, test, toast, top } from './app'
+import { answer, bodies, changeReply, control, expect, hold, onTop, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
@@ -67,6 +67,36 @@ test('a server that was away is found again without a reload', async ({ page }) 
   await expect(toast(page)).toHaveText('网络异常,请重新打开APP')
   await page.unroute('**/riru-dare/**')
   await onTab(page, '禾邻专区')
+})
+
+test('neither a refused menu, entries that lead nowhere nor a damaged store keep the start hanging', async ({ page }) => {
+  const menu = '/queryCustAppPrivilege'
+  await page.clock.install()
+  await page.addInitScript(() => ['userInfo', 'project'].forEach(key => localStorage.setItem(`app.vaziv.${key}`, 'null')))
+  await answer(page, '/getAdsByLocation', { code: 1000, result: [] })
+  await change(page, '/queryAppVersion', { latestAppVersion: 1, latestAppMust: 0 })
+  await answer(page, menu, { code: 1001, message: '系统繁忙' })
+  await page.goto('/')
+  await expect(toast(page)).toHaveText('网络异常,请重新打开APP')
+
+  await changeReply(page, menu, ({ result: [first, ...others] }) => ({ code: 1000, result: [{ ...first, privilegePath: null }, null, ...others] }))
+  await page.clock.fastForward(5000)
+  await onTab(page, '到家服务')
+})
+
+test('a jolt before the advertisement has come doesn\'t use up its shake', async ({ page }) => {
+  const shake = () => page.evaluate(() => dispatchEvent(Object.assign(new Event('devicemotion'), { accelerationIncludingGravity: { x: 15 } })))
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(1000)
+  await changeAd(page, { interactiveWayCd: '20' })
+  const release = await hold(page, '/getAdsByLocation')
+  await page.goto('/')
+  await onTop(page, adPage)
+  await shake()
+  release()
+  await expect(page.getByRole('button', { name: '跳过' })).toBeVisible()
+  await shake()
+  await expect.poll(() => adLog(page)).toEqual([1, 2])
 })
 
 test('an advertisement that doesn\'t come keeps nobody waiting', async ({ page }) => {

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { buildAddress, get, post } from '@/config/request'
+import { buildAddress, get, post, upload } from '@/config/request'
 import { redact } from '@/config/request-log'
 import { settings } from '@/config/settings'
 import { feedback } from '@/shell/feedback'
@@ -105,7 +105,8 @@ test('the log shows no token, password, code or key, wherever it stands', () => 
     path: '/x?accessToken=s3cret&serviceId=7',
     signed: `/sign?url=${encodeURIComponent('https://a.example/#/b?accessToken=s3cret&id=1')}`,
     form: 'smsCode=s3cret&phone=1',
-    reply: { code: 1000, result: { token: 's3cret' } },
+    thirdParty: { code: 's3cret' },
+    reply: { result_code: 1000, result: { token: 's3cret' } },
   }))
   expect(shown).not.toContain('s3cret')
   expect(shown).toContain('serviceId=7')
@@ -117,6 +118,12 @@ test.each(['<html>系统维护中</html>', ''])('the reply %j is a failed reques
   await expect(post('/x')).rejects.toThrow('no JSON')
   reply(text)
   expect(await post('/x', {}, { plainText: true })).toBe(text)
+})
+
+test('an upload leaves its content type to the browser', async () => {
+  await upload('/x', { file: new Blob(['a']), header: { 'content-type': 'multipart/form-data', mark: '1' } })
+  const headers = new Headers(network.mock.lastCall![1]!.headers)
+  expect([headers.get('content-type'), headers.get('mark')]).toEqual([null, '1'])
 })
 
 test('null fields read as missing, unless the endpoint keeps them', async () => {

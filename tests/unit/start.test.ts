@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { packageDownload, updatePackage } from '@/components/version-updating/package-download'
+import { addressKind, packageDownload, updatePackage } from '@/components/version-updating/package-download'
 import type { PackageInstaller } from '@/shell/native/contracts'
 import { settings } from '@/config/settings'
 import { versionOffer } from '@/pages/index/parts/version-offer'
@@ -8,6 +8,7 @@ import { pages, reLaunch, switchTab, useRoutes } from '@/shell/navigation'
 import { type TabItem, useStore } from '@/store'
 import { adTarget } from '@/utils/ad-jump'
 import { openAboveTab } from '@/utils/deferred-open'
+import { keepSignIn } from '@/utils/sign-in'
 import { openAddress } from '@/utils/tabs'
 import { routes } from '@/routes'
 
@@ -26,6 +27,8 @@ test.each([
   ['3.2.0', { latestAppMust: '3.2.0', latestAppVersion: '3.3.0' }, '3.3.0', undefined],
   ['4.0.0', { latestAppMust: '3.2.0', latestAppVersion: '3.3.0' }, '', undefined],
   ['3.2.0', { latestAppVersion: '9.0.0' }, '', undefined],
+  ['3.2.0', { latestAppMust: 3, latestAppVersion: 3.3 }, '', 'may'],
+  ['3.2.0', { latestAppMust: 3, latestAppVersion: 3.3 }, '3.3', undefined],
   ['3.2.0', undefined, '', undefined],
 ])('version %s with %o, last offered "%s": %s', (installed, latest, offered, offer) => {
   expect(versionOffer(installed, latest, offered)).toBe(offer)
@@ -63,7 +66,7 @@ test('a page that needs a tab below it waits for one, and a sign-out drops it', 
   expect(onTop()).toBe('pages/vaziv/property')
 })
 
-test('a tab is highlighted where the estate\'s menu has it, else at its usual place', () => {
+test('a tab is highlighted where the estate\'s menu has it, and at its usual place while there is no menu', () => {
   const store = useStore()
   const opens = (address: string) => {
     openAddress(address)
@@ -74,6 +77,23 @@ test('a tab is highlighted where the estate\'s menu has it, else at its usual pl
   store.setTabBarList(['/pages/vaziv/mine', settings.shopHomeUrl].map(pagePath => ({ pagePath }) as TabItem))
   expect(opens('/pages/vaziv/mine')).toEqual(['pages/vaziv/mine', 0])
   expect(opens(settings.shopHomeUrl)).toEqual(['pages/vaziv/travel', 1])
+  expect(opens('/pages/vaziv/property')).toEqual(['pages/vaziv/property', -1])
+})
+
+test.each([
+  ['https://a.example/new.apk', 'web'],
+  ['itms-apps://store.example/app/id1', 'store'],
+  ['JavaScript://%0Aalert(1)', undefined],
+  ['', undefined],
+])('an update from "%s" comes from: %s', (url, kind) => {
+  expect(addressKind(url)).toBe(kind)
+})
+
+test('a sign-in keeps the menu that the tabs below the login page show', () => {
+  const menu = [{ privilegeId: 1, privilegeName: '我的', privilegeCode: 'tab_mine' }]
+  useStore().setMenuList(menu)
+  keepSignIn({ result_code: '1000', token: 'new' })
+  expect(useStore().menuList).toEqual(menu)
 })
 
 test('a package download shows its percentage once the size is known, and a failed one can be started again', async () => {

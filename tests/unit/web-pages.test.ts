@@ -4,18 +4,21 @@ import { pageName } from '@/pages/common/parts/use-page-view'
 import { native } from '@/shell/native'
 import { pages, reLaunch, useRoutes } from '@/shell/navigation'
 import { useStore } from '@/store'
+import { vazivUser2Storage } from '@/utils/common'
 import {
   bannerPage, configCode, getDjfwRefererUrl, getWebviewUrl, homeServiceLink, mallCode, pageAfterSignIn, shopLink, travelLink,
 } from '@/utils/partner-links'
-import { gotommReplaceURLPath, gotoReplaceURLPath, type Holder, type Message, obey, readMessage } from '@/utils/web-bridge'
+import { gotommReplaceURLPath, gotoReplaceURLPath, type Holder, type Message, obey, readMessage, reenter } from '@/utils/web-bridge'
 import { webLink, withSignIn } from '@/utils/web-page'
 import { routes } from '@/routes'
 
 const own = new URL(settings.baseUrl).origin
 const replies: Record<string, unknown> = {}
+let lastBody: unknown
 
 beforeEach(() => {
-  vi.stubGlobal('fetch', async (address: string) => {
+  vi.stubGlobal('fetch', async (address: string, { body }: { body: string }) => {
+    lastBody = JSON.parse(body)
     const path = Object.keys(replies).find(name => address.endsWith(name))
     return path ? Response.json(replies[path]) : new Response('', { status: 500 })
   })
@@ -72,11 +75,11 @@ test('a campaign opens web links and known pages, and its task is reported while
   const say = (message: object) => obey(readMessage({ data: [{ type: 'activity', ...message }, { type: 'close' }] })!, own, campaign)
   say({ title: '好物 & 更多', webviewType: 'other', path: 'https://a.example/?x=1&y=2', taskCode: 5 })
   expect(pages().at(-1)!.address).toBe(`/pages/common/pv_webview?title=${encodeURIComponent('好物 & 更多')}&url=${encodeURIComponent('https://a.example/?x=1&y=2')}&isNav=true`)
-  expect(useStore().taskCode).toBe('5')
+  expect(useStore().taskCode).toBe(5)
   for (const path of ['javascript:alert(1)', '/no/such/page', 'constructor']) say({ path })
   expect(pages()).toHaveLength(2)
   expect(useStore().taskCode).toBe('')
-  expect(vi.mocked(campaign.reportTask).mock.calls.map(([code]) => code)).toEqual(['5', '', '', ''])
+  expect(vi.mocked(campaign.reportTask).mock.calls.map(([code]) => code)).toEqual([5, '', '', ''])
   obey({ type: 'constructor' }, own, campaign)
 })
 
@@ -97,7 +100,7 @@ const person = { uid: '7', nickname: '小 & 王', money: '5', referer: null, cit
 const login = (login_url?: string) => ({ resultCode: '1000', rivarIdaPostData: { login_url, ...person } })
 
 test('each partner gets its login link in its own form', async () => {
-  const nickname = encodeURIComponent(person.nickname)
+  const nickname = '小 %26 王'
   const city = encodeURIComponent('深圳')
   const source = encodeURIComponent('禾邻专区')
   const place = { longitude: '', latitude: '' }
@@ -119,6 +122,30 @@ test('each partner gets its login link in its own form', async () => {
     goback: 'hpmm',
     url: expect.stringMatching(/&city=深圳&longitude=&latitude=&sourcePage=.*&toviType=home&referer=%2Fshop%2F%23%2Fpages%2Fcart$/),
   })
+  expect((await pageAfterSignIn('hpmm', '/g?a=1%26b=2'))?.url).toMatch(/%23%2Fg%3Fa%3D1%26b%3D2$/)
+})
+
+const resident = { phone: '13800000001', service_id: 561, is_login: 1 }
+
+test.each([
+  ['the shop\'s advertisement', () => bannerPage('shop', '/a'), { functionId: '2', ...resident, token: 'secret' }],
+  ['the travel advertisement', () => bannerPage('travel', '/a'), { functionId: '1', ...resident, cust_id: 42 }],
+  ['the home service\'s advertisement', () => bannerPage('homeService', '/a'), { functionId: '2', ...resident, token: 'secret' }],
+  ['the shop after a sign-in', () => pageAfterSignIn('hpmm', '/a'), { functionId: '3', ...resident, token: 'secret' }],
+  ['travel after a sign-in', () => pageAfterSignIn('lycx', '/a'), { functionId: '1', ...resident, token: 'secret', cust_id: 42 }],
+  ['the shop\'s home button', () => reenter('hpmm', '', '/a'), { path: '/a', thirdPathTypeCode: '2', serviceId: 561 }],
+])('%s says who asks in its own fields', async (_, ask, body) => {
+  vazivUser2Storage({ cust_id: 42, contact: resident.phone })
+  await ask()
+  expect(lastBody).toEqual(body)
+})
+
+test('a guest has no estate; only travel\'s sign-in says so with "-1"', async () => {
+  useStore().logoutClear()
+  await shopLink()
+  expect(lastBody).toEqual({ functionId: '3', token: '', is_login: 0 })
+  await pageAfterSignIn('lycx', '/a')
+  expect(lastBody).toMatchObject({ service_id: '-1' })
 })
 
 test('without a login there is no link, and never half of one', async () => {

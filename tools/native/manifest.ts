@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs'
+import { buildNumber } from '../../src/shell/build-number.ts'
 import { settingsFile } from '../settings-file.ts'
 
 interface Permission {
@@ -38,9 +39,6 @@ const permissions: Record<string, Permission> = {
 }
 
 const readJson = (file: string | URL) => JSON.parse(readFileSync(file, 'utf8'))
-
-/** The stores want a whole number that grows with every release: 1.4.2 is 1004002. */
-const buildNumber = (version: string) => version.split('.', 3).reduce((number, part) => number * 1000 + parseInt(part), 0)
 
 /** All that Android and iOS are told about the app. `npm run native` writes it into both projects. */
 export function manifestOf(mode: string) {

@@ -18,7 +18,7 @@ export function useTaskReport() {
     stop = later(PAUSE, report)
   }
 
-  return (taskCode: string) => {
+  return (taskCode: string | number) => {
     stop()
     if (taskCode) stop = later(PAUSE, report)
   }

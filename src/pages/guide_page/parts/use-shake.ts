@@ -2,10 +2,10 @@ import { onHide, onShow, onUnload } from '@/shell/page'
 
 const SHAKEN = 10
 
-/** Answers the first strong movement of the phone after each show of the page. */
-export function useShake(onShake: () => unknown) {
+/** Answers the first strong movement of the phone that is `wanted`, after each show of the page. */
+export function useShake(wanted: () => boolean, onShake: () => unknown) {
   const read = ({ accelerationIncludingGravity: force }: DeviceMotionEvent) => {
-    if (![force?.x, force?.y, force?.z].some(axis => Math.abs(axis ?? 0) > SHAKEN)) return
+    if (!wanted() || ![force?.x, force?.y, force?.z].some(axis => Math.abs(axis ?? 0) > SHAKEN)) return
     stop()
     onShake()
   }

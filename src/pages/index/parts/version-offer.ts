@@ -9,6 +9,6 @@ export function versionOffer(installed: string, latest: AppVersion | undefined, 
   const { latestAppMust, latestAppVersion } = latest ?? {}
   if (latestAppMust == null || latestAppVersion == null) return undefined
   if (compareVersion(installed, latestAppMust) < 0) return 'must'
-  if (compareVersion(installed, latestAppVersion) < 0 && offered !== latestAppVersion) return 'may'
+  if (compareVersion(installed, latestAppVersion) < 0 && offered !== String(latestAppVersion)) return 'may'
   return undefined
 }

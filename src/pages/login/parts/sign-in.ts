@@ -1,5 +1,6 @@
 import { type LoginReply, postLoginApi } from '@/api/login_api'
 import { type Fields, getDeviceType } from '@/config/request'
+import { buildNumber } from '@/shell/build-number'
 import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { native } from '@/shell/native'
@@ -11,8 +12,8 @@ import { CROWDED } from '@/utils/sign-in'
 const remark = () => JSON.stringify({
   os_version: device.system,
   app_version: device.appVersion,
-  app_version_code: '', // known to the native shell only
-  mobile_version: `${device.brand}->${device.model}`,
+  app_version_code: String(buildNumber(device.appVersion)),
+  mobile_version: device.model && `${device.brand}->${device.model}`,
 })
 
 /** Offers a phone number with its proof, a code or a password. Returns the reply that accepts it, else says why not. */

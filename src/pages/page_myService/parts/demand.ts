@@ -20,11 +20,11 @@ export function lookOf(demand: DemandRow) {
 
 /** The page that a request opens: its route and query. Complaints, release passes and vacant rooms have none. */
 export function pageOf(demand: DemandRow): [route: string, query: Record<string, unknown>] | undefined {
-  const { type, id, status_cd } = demand
+  const { type, id, event_id, status_cd } = demand
   if (type === 'yzk') return ['/page_vaziv_card/vaziv/vaziv_card_detail', { id }]
   if (type === 'fkyy') return ['/page_visitorAppointment/addvisitor_detail', { id }]
   if (!isRepair(demand)) return undefined
   // Accepted, and waiting for its evaluation.
-  if (sameCode(status_cd, 1400)) return ['/page_repair/vaziv/repair_evaluate', { event_id: id, typeshow: true }]
-  return ['/page_repair/vaziv/repair_detail', { id, typeshow: true }]
+  if (sameCode(status_cd, 1400)) return ['/page_repair/vaziv/repair_evaluate', { event_id, typeshow: true }]
+  return ['/page_repair/vaziv/repair_detail', { id: id ?? event_id, typeshow: true }]
 }

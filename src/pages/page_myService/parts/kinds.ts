@@ -12,7 +12,7 @@ interface Asked {
   service_id?: string | number
   startNum: number
   pageSize: number
-  /** The key of a handling state; none for all. */
+  /** The key of a handling state. For all of them it is missing as the page opens, and empty once something was chosen. */
   handleType?: string
 }
 
@@ -25,16 +25,18 @@ interface Kind {
 }
 
 export const states = [
-  { name: '全部', key: undefined },
+  { name: '全部', key: '' },
   { name: '待处理', key: 'dcl' },
   { name: '处理中', key: 'clz' },
   { name: '待付款', key: 'dfk' },
   { name: '待评价', key: 'dpj' },
 ]
 
+const dayOf = (ms?: string | number) => (Number(ms) ? dateFormat('YYYY-mm-dd', new Date(Number(ms))) : '')
+
 const workEvents = (event_type: 1 | 2): Kind['list'] => async asked => {
   const reply = await postCustWorkEventListApi({ ...asked, tokenObj: tokenObj(), event_type })
-  return rowsOf(reply).map(row => ({ ...row, type: 'tsbs', event_type, id: row.event_id, title: row.event_content }))
+  return rowsOf(reply).map(row => ({ ...row, type: 'tsbs', event_type, title: row.event_content }))
 }
 
 export const kinds: Kind[] = [
@@ -42,7 +44,8 @@ export const kinds: Kind[] = [
     name: '全部诉求',
     count: 'allRecords',
     // The server spells it so.
-    list: async asked => rowsOf(await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' })),
+    list: async asked => rowsOf(await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' }))
+      .map(row => ({ ...row, event_id: row.id ?? row.event_id })),
   },
   { name: '报事报修', count: 'bsbxRecords', list: workEvents(1) },
   {
@@ -59,7 +62,7 @@ export const kinds: Kind[] = [
     stateless: true,
     async list(asked) {
       const reply = await postVisitorBespeakDetailApi({ ...asked, token: tokenObj(), reqType: 'queryVisitor2CustAPP' })
-      return rowsOf(reply).map(({ bespeak_id, visitor_name, visitor_number, ...row }) =>
+      return rowsOf(reply).map(({ bespeak_id = '', visitor_name = '', visitor_number = 0, ...row }) =>
         ({ ...row, type: 'fkyy', id: bespeak_id, title: `${bespeak_id} ${visitor_name} ${visitor_number}人` }))
     },
   },
@@ -71,7 +74,7 @@ export const kinds: Kind[] = [
       const rows = answered(await postCustReleaseBarListApi({ ...asked, tokenObj: tokenObj() })).result_msg || []
       if (typeof rows === 'string') throw new Refusal(rows)
       return rows.map(({ release_title, create_date, ...row }) =>
-        ({ ...row, type: 'fxt', title: release_title, create_date: dateFormat('YYYY-mm-dd', new Date(Number(create_date))) }))
+        ({ ...row, type: 'fxt', title: release_title, create_date: dayOf(create_date) }))
     },
   },
   { name: '投诉', count: 'tsRecords', list: workEvents(2) },

@@ -13,7 +13,7 @@ export const newReport = ({ nickname = '', phone = '' } = {}) => ({
   cust_name: '',
   service_date: '',
   service_time: '',
-  person_liable: '',
+  person_liable: '' as string | number,
   person_liable_name: undefined as string | undefined,
   appoint_person_liable: '',
   miniProgramFlag: '',
