@@ -2,6 +2,7 @@ import { createHash, randomBytes, randomInt, scryptSync, timingSafeEqual } from 
 import { stop } from './replies.ts'
 import * as seeds from './seeds.ts'
 import type { Estate, RelType, Resident, Staff } from './seeds.ts'
+import { staffMenuOf } from './staff-menu.ts'
 import { slice, type World } from './world.ts'
 
 export type Person = Resident | Staff
@@ -67,7 +68,7 @@ export function projectsOf(world: World, person: Resident): Project[] {
 }
 
 const noEstate: Estate = {
-  service_id: 0, service_name: '', org_id: 0, area_id: 0, area_name: '', address: '', longitude: 0, latitude: 0, phone: '',
+  service_id: 0, service_name: '', service_initials: '', org_id: 0, area_id: 0, area_name: '', address: '', longitude: 0, latitude: 0, phone: '',
 }
 
 const md5 = (text: string) => createHash('md5').update(text).digest('hex')
@@ -151,7 +152,7 @@ export function staffReply(world: World, person: Staff) {
     result_msg: '登录成功',
     services,
     user: { ...person, token: signIn(world, person), SERVICE: services },
-    menus: seeds.staffMenu,
+    menus: staffMenuOf(services[0].service_id),
   }
 }
 

@@ -6,6 +6,7 @@ export const seedPassword = 'Heling#2024'
 export interface Estate {
   service_id: number
   service_name: string
+  service_initials: string
   org_id: number
   area_id: number
   area_name: string
@@ -94,24 +95,23 @@ export interface Staff {
 }
 
 export const estates: Estate[] = [
-  // The staff menu opens its pages with 561, whatever estate is chosen.
   {
-    service_id: 561, service_name: '云杉里', org_id: 31,
+    service_id: 561, service_name: '云杉里', service_initials: 'YSL', org_id: 31,
     area_id: 330100, area_name: '杭州市',
     address: '余杭区云杉路 18 号', longitude: 120.0214, latitude: 30.2839, phone: '0571-55501801',
   },
   {
-    service_id: 562, service_name: '澄塘雅苑', org_id: 31,
+    service_id: 562, service_name: '澄塘雅苑', service_initials: 'CTYY', org_id: 31,
     area_id: 330100, area_name: '杭州市',
     address: '西湖区澄塘街 96 号', longitude: 120.1093, latitude: 30.2961, phone: '0571-55501802',
   },
   {
-    service_id: 618, service_name: '桐语溪园', org_id: 35,
+    service_id: 618, service_name: '桐语溪园', service_initials: 'TYXY', org_id: 35,
     area_id: 510100, area_name: '成都市',
     address: '高新区桐语西路 7 号', longitude: 104.0561, latitude: 30.5728, phone: '028-55501803',
   },
   {
-    service_id: 640, service_name: '柚木星筑', org_id: 38,
+    service_id: 640, service_name: '柚木星筑', service_initials: 'YMXZ', org_id: 38,
     area_id: 420100, area_name: '武汉市',
     address: '洪山区星筑大道 210 号', longitude: 114.3976, latitude: 30.5052, phone: '027-55501804',
   },
@@ -153,7 +153,7 @@ const member = (
 })
 
 export const staff: Staff[] = [
-  member(9001, 'steward', '何嘉宁', '管家', '13900000001', { sex_name: '女', work_age: 5 }),
+  member(9001, 'steward', '何嘉宁', '管家', '13900000001', { sex_name: '女', work_age: 5, services: [561, 562, 618, 640] }),
   member(9002, 'repairer', '马大勇', '维修工程师', '13900000002', { work_age: 8 }),
   member(9003, 'electrician', '江伟', '电工', '13900000003', { is_accept_order: '0' }),
   member(9004, 'guard', '石磊', '秩序维护员', '13900000004', { work_age: 2 }),
@@ -191,21 +191,3 @@ export const houseRelations: Relation[] = [
   },
   { rel_id: 49_002, cust_id: 20003, service_id: 561, serv_id: null, rel_type: 4, state: 1, default_serv: 0 },
 ]
-
-/** The staff menu: codes of the staff home's table, and entries that open by their own address. */
-export const staffMenu = [
-  ['800114', '维修工单', 'repair'],
-  ['800116', '新建报修', 'repair-add'],
-  ['800102', '我的投诉', 'complaint'],
-  ['800103', '诉求工单', 'appeal'],
-  ['800104', '放行条', 'release'],
-  ['800106', '访客预约', 'visitor'],
-  ['800107', '整改单', 'inspection'],
-  ['800117', '我的计划', 'plan'],
-  ['800903', '客户手册', 'handbook'],
-  ['800918', '零星收费', 'fee'],
-  ['800108', '公告审批', 'notice'],
-  ['800555', '知识库', 'knowledge'],
-].map(([privilege_code, privilege_name, icon]) => ({
-  privilege_code, privilege_name, image_dis: `/public/app/icons/${icon}-on.svg`, url: '',
-}))

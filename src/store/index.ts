@@ -10,7 +10,7 @@ export const pinia = createPinia()
 setActivePinia(pinia)
 
 /** Kept over a restart, in the order in which they come back. */
-const kept = ['pushSound', 'isPassword', 'accessToken', 'userInfo', 'project', 'menuList'] as const
+const kept = ['pushSound', 'isPassword', 'accessToken', 'userInfo', 'project', 'projectList', 'menuList'] as const
 
 const signedOut = () => ({
   accessToken: '',
@@ -88,8 +88,14 @@ export const useStore = defineStore('app', {
       storage.set('project', this.project)
       if (Object.keys(this.userInfo).length) this.setUserInfo({})
     },
+    /** Another estate becomes the current one: no field of the former stays. */
+    switchProject(project: Project) {
+      this.project = {}
+      this.setProject(project)
+    },
     setProjectList(list: Project[]) {
       this.projectList = JSON.parse(JSON.stringify(list))
+      storage.set('projectList', this.projectList)
     },
     setInvitecode(code: string) {
       this.invitecode = code

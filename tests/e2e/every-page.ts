@@ -152,6 +152,7 @@ export const visits: Record<string, Visit> = {
   'pages/login': {},
 
   'pages/manager': { as: steward },
+  'pages/manager/modify_skill': { bare: true },
 
   'pages/page_lottery': { as: owner },
 

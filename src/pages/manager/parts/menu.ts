@@ -1,0 +1,18 @@
+import { toast } from '@/shell/feedback'
+import type { StaffMenuItem } from '@/store'
+import { getBaseUrl } from '@/utils/common'
+import { openAddress } from '@/utils/tabs'
+import { openWebPage } from '@/utils/web-page'
+import { staffMenuCodeTable } from './menu-routes'
+
+export function iconOf({ iconPath }: StaffMenuItem) {
+  if (!iconPath) return 'static/images/manager/home_my_colleague.svg'
+  return iconPath.includes('https://') ? iconPath : getBaseUrl() + iconPath
+}
+
+/** Neither estate nor token travel along: every staff page knows the current ones. */
+export function openEntry({ code, text, path }: StaffMenuItem) {
+  const address = staffMenuCodeTable.get(String(code)) ?? path
+  if (/^https?:\/\//i.test(address)) openWebPage({ title: text, url: `${address}${address.includes('?') ? '&' : '?'}sourcePage=首页` })
+  else if (!openAddress(address)) toast('暂不支持此功能')
+}
