@@ -21,7 +21,7 @@ const seededIds: Record<string, number> = { 杭州市: 330100, 成都市: 510100
 const estateNames = lettered(`
   A安澜 B白鹭 C翠屏 D东篱 F枫林 H花屿 惠风 J锦澜 金桂 K葵园 L兰亭 麓鸣 M茗川 N南塘 P萍洲 Q清荷 晴川 R榕荫 S松涧 T藤屋 W望江 X星河 Y玉泉 Z竹径`)
 const estateKinds = ['花园', '雅苑', '府', '里', '公馆', '家园', '湾', '小筑']
-const estateLetters = new Map([...estateNames, ['云杉', 'Y'], ['澄塘', 'C'], ['桐语', 'T'], ['柚木', 'Y']])
+const estateLetters = new Map(estateNames)
 
 /** "A安澜 安阳 B白鹭": each name with its letter. */
 function lettered(text: string): [name: string, letter: string][] {
@@ -36,7 +36,8 @@ const cities = slice('cities', () => cityNames.map(([name, initial], at): City =
 const cityOf = (world: World, name: string) => cities(world).find(city => city.name === name)!
 
 const estate = (service_id: number, service_name: string, city: City): Estate => ({
-  service_id, service_name, org_id: 40, area_id: city.id, area_name: city.name,
+  service_id, service_name, service_initials: estateLetters.get(service_name.slice(0, 2)) ?? '',
+  org_id: 40, area_id: city.id, area_name: city.name,
   address: `${service_name.slice(0, 2)}路 ${service_id % 200 + 1} 号`, longitude: 0, latitude: 0, phone: '400-555-0180',
 })
 
@@ -57,7 +58,7 @@ function estatesOf(world: World, area_id: number) {
   joined(world)
   return estates(world)
     .filter(one => one.area_id === area_id)
-    .map(({ service_id, service_name }) => ({ service_id, service_name, service_initials: estateLetters.get(service_name.slice(0, 2)) ?? '' }))
+    .map(({ service_id, service_name, service_initials }) => ({ service_id, service_name, service_initials }))
     .sort((one, other) => one.service_initials.localeCompare(other.service_initials))
 }
 

@@ -96,22 +96,22 @@ export interface Staff {
 
 export const estates: Estate[] = [
   {
-    service_id: 561, service_name: '云杉里', service_initials: 'YSL', org_id: 31,
+    service_id: 561, service_name: '云杉里', service_initials: 'Y', org_id: 31,
     area_id: 330100, area_name: '杭州市',
     address: '余杭区云杉路 18 号', longitude: 120.0214, latitude: 30.2839, phone: '0571-55501801',
   },
   {
-    service_id: 562, service_name: '澄塘雅苑', service_initials: 'CTYY', org_id: 31,
+    service_id: 562, service_name: '澄塘雅苑', service_initials: 'C', org_id: 31,
     area_id: 330100, area_name: '杭州市',
     address: '西湖区澄塘街 96 号', longitude: 120.1093, latitude: 30.2961, phone: '0571-55501802',
   },
   {
-    service_id: 618, service_name: '桐语溪园', service_initials: 'TYXY', org_id: 35,
+    service_id: 618, service_name: '桐语溪园', service_initials: 'T', org_id: 35,
     area_id: 510100, area_name: '成都市',
     address: '高新区桐语西路 7 号', longitude: 104.0561, latitude: 30.5728, phone: '028-55501803',
   },
   {
-    service_id: 640, service_name: '柚木星筑', service_initials: 'YMXZ', org_id: 38,
+    service_id: 640, service_name: '柚木星筑', service_initials: 'Y', org_id: 38,
     area_id: 420100, area_name: '武汉市',
     address: '洪山区星筑大道 210 号', longitude: 114.3976, latitude: 30.5052, phone: '027-55501804',
   },
