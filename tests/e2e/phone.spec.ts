@@ -1,8 +1,6 @@
-import type { Page } from '@playwright/test'
-import { expect, open, test, toast, top } from './app'
+import { expect, onTop, open, people, test, toast, top } from './app'
 import { callsTo, emit, runOnPhone } from './fake-phone'
 
-const onPage = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
 const HOME = 'pages/vaziv/commerce'
 
 test('Android: the launch picture goes, requests travel natively, and the back key asks before it quits', async ({ page }) => {
@@ -23,7 +21,7 @@ test('Android: the launch picture goes, requests travel natively, and the back k
   expect(await page.evaluate(() => window.standins)).toBeUndefined()
 
   await skip.click()
-  await onPage(page, HOME)
+  await onTop(page, HOME)
   await emit(page, 'backButton')
   await expect(toast(page)).toHaveText('再按一次退出应用')
   expect(await callsTo(page, 'App.exitApp')).toEqual([])
@@ -36,19 +34,19 @@ test('Android: a request that the native side never answers fails after a minute
   await runOnPhone(page, 'android')
   await page.addInitScript(() => (window.fakePhone.silentOn = '/areaList'))
   await page.clock.install()
-  await open(page, '/pages/common/vaziv/select_city', '13800000001')
+  await open(page, '/pages/common/vaziv/select_city', people.owner)
   await expect.poll(() => callsTo(page, 'CapacitorHttp.request')).toContainEqual(expect.objectContaining({ url: expect.stringContaining('/areaList') }))
   const retry = top(page).getByRole('button', { name: '重试' })
   await expect(retry).toBeHidden()
   await page.clock.fastForward(60_000)
   await expect(retry).toBeVisible()
   await emit(page, 'backButton')
-  await onPage(page, HOME)
+  await onTop(page, HOME)
 })
 
 test('iOS: a swipe from the left edge leaves a web page that has no title bar and holds back the back key', async ({ page, baseURL }) => {
   await runOnPhone(page, 'ios')
-  await open(page, `/pages/common/pv_webview?goback=activity&url=${encodeURIComponent(`${baseURL}/yhxy`)}`, '13800000001')
+  await open(page, `/pages/common/pv_webview?goback=activity&url=${encodeURIComponent(`${baseURL}/yhxy`)}`, people.owner)
   expect(await callsTo(page, 'SplashScreen.hide'), 'no entry page has taken it away').toHaveLength(1)
   await expect(page.locator('.edge')).toBeVisible()
 
@@ -59,8 +57,8 @@ test('iOS: a swipe from the left edge leaves a web page that has no title bar an
     await screen.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   }
   await swipe(40)
-  await onPage(page, 'pages/common/pv_webview')
+  await onTop(page, 'pages/common/pv_webview')
   await swipe(160)
-  await onPage(page, HOME)
+  await onTop(page, HOME)
   await expect(page.locator('.edge')).toHaveCount(0)
 })
