@@ -13,17 +13,20 @@ export interface PagingOptions {
   size?: number
   /** Said when a request fails. A refusal is told in the server's words. */
   failure?: string
+  /** For a list that doesn't end with its first short page. */
+  isLast?: (page: readonly unknown[]) => boolean
 }
 
 /** The rows of a list that the server hands out page by page. */
-export function usePaging<Row>(load: LoadPage<Row>, { size = 10, failure }: PagingOptions = {}) {
+export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {}) {
+  const { size = 10, failure } = options
   /** Whole pages, so that a new one leaves the ones on show alone. */
   const pages = shallowRef<(readonly Row[])[]>([])
   const rows = computed(() => pages.value.flat())
   const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
   const ask = useNewestQuestion(failure)
 
-  const isLast = (page?: readonly Row[]) => page !== undefined && page.length < size
+  const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? page.length < size)
 
   /** The pages after `kept`, until there are `count` or the list ends. */
   async function fill(kept: (readonly Row[])[], count: number) {

@@ -4,7 +4,9 @@
  */
 export const personalKeys = [
   'externalUserId',
+  'identityDescription',
   'logserviceId',
+  'signImgV',
   'uploadSuccess',
   'userid',
   'userListLength',

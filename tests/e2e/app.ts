@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { type BrowserContext, expect, type Page, test as base } from '@playwright/test'
 import type { Fields } from '../../demo/core/call.ts'
 import { fitsPath } from '../../demo/core/trouble.ts'
+import { parseAddress } from '../../src/shell/query.ts'
 
 /** What fails a test whatever it looks at: an uncaught error, one while drawing, a request that the demo server doesn't know. */
 interface Faults {
@@ -53,6 +54,9 @@ export const inside = (page: Page) => top(page).frameLocator('iframe')
 /** Waits until the page of this route or address is on show. */
 export const onTop = (page: Page, address: string) =>
   expect(top(page)).toHaveAttribute('data-route', address.replace(/^\//, '').split('?')[0])
+
+/** The query that the page on top was opened with. */
+export const queryOnTop = async (page: Page) => parseAddress(await page.evaluate(() => window.standins!.pages().at(-1)!.address)).query
 
 // Opening pages.
 
@@ -148,7 +152,7 @@ export async function hold(page: Page, path: string) {
 
 // The phone's stand-ins.
 
-type Pretended = Partial<Omit<NonNullable<Window['standins']>, 'sent' | 'open'>>
+type Pretended = Partial<Omit<NonNullable<Window['standins']>, 'sent' | 'open' | 'pages'>>
 
 /** Sets what the stand-ins pretend (platform, permissions, place, next scan), before the app is opened or while it runs. */
 export async function pretend(page: Page, values: Pretended) {

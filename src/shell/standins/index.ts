@@ -2,14 +2,14 @@ import { createApp, watch } from 'vue'
 import { device } from '../device'
 import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
-import { navigateTo } from '../navigation'
+import { navigateTo, pages } from '../navigation'
 import { start } from '../start'
 import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
 declare global {
   interface Window {
-    standins?: Standins & { open: typeof open }
+    standins?: Standins & { open: typeof open, pages: typeof pages }
   }
 }
 
@@ -49,7 +49,7 @@ export function install(native: typeof phone) {
     device.platform = kept.platform
     sessionStorage.setItem(KEY, JSON.stringify({ ...kept, sent: [] }))
   })
-  window.standins = Object.assign(standins, { open })
+  window.standins = Object.assign(standins, { open, pages })
   Object.assign(native, {
     requestPermission,
     hasPermission: async name => standins.permissions[name] === 1,

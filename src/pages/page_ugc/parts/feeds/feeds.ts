@@ -1,0 +1,58 @@
+import type { Paged } from '@/api/replies'
+import { postArticleListApi, postHomePageInfosApi, postMyLikeOrCollectListApi, postPostPageApi, type UgcArticle } from '@/api/ugc_api'
+import { useStore } from '@/store'
+import type { updateEvents } from '@/utils/community-content'
+import { dataOf, resultOf } from '@/utils/community-replies'
+import { personalPhone } from '../content'
+import { articleEntry, type FeedEntry, mixedEntries, postEntry } from './feed-entry'
+
+/** A question to the server that `card-feed` shows. A list that comes whole needs no `total`. */
+export interface Feed {
+  of: keyof typeof updateEvents
+  load: (page: number, limit: number) => Promise<Paged<FeedEntry>>
+}
+
+/** The tabs over a feed; the place of each is its `sort`. */
+export const sorts = ['最新', '最热']
+
+/** `scope` is 0 for everybody's posts, 2 for those of the estate. */
+interface Order {
+  sort: number
+  scope: number
+}
+
+const serviceId = () => useStore().project.service_id
+
+export const mixedFeed = ({ sort, scope }: Order): Feed => ({
+  of: 'mixed',
+  async load(page, limit) {
+    const found = dataOf(await postHomePageInfosApi({ userPhone: personalPhone(), page, limit, serviceId: serviceId(), scope, sort }))
+    return { list: found?.list?.flatMap(mixedEntries), total: found?.total }
+  },
+})
+
+/** The circle may be several, joined by ",". */
+type Within = Partial<Record<'belongToCircleCode' | 'belongToTopicCode', string | number | null>>
+
+export const postFeed = ({ sort, scope, belongToCircleCode = null, belongToTopicCode = null }: Order & Within): Feed => ({
+  of: 'post',
+  async load(page, limit) {
+    const found = dataOf(await postPostPageApi({ serviceId: serviceId(), scope, sort, page, limit, belongToCircleCode, belongToTopicCode }))
+    return { list: found?.list?.map(postEntry), total: found?.total }
+  },
+})
+
+const articleCards = (found?: Paged<UgcArticle>) => ({ list: found?.list?.map(articleEntry), total: found?.total })
+
+/** The articles of a category; "" stands for all. */
+export const articleFeed = (belongToCode: string | number): Feed => ({
+  of: 'article',
+  load: async (page, limit) => articleCards(resultOf(await postArticleListApi({ page, limit, belongToCode, serviceId: serviceId() }))),
+})
+
+/** The articles that the person likes ("1"), or the person's favourites ("2"). */
+export const ownArticleFeed = (operateType: '1' | '2'): Feed => ({
+  of: 'article',
+  load: async (page, limit) =>
+    articleCards(resultOf(await postMyLikeOrCollectListApi({ serviceId: serviceId(), page, limit, operateType, userId: personalPhone() }))),
+})
