@@ -57,17 +57,32 @@ export function accepted<Reply>(reply: Reply | undefined, success: NoInfer<Succe
   return given
 }
 
+/** How the families say yes. It only tells an empty list from a refusal: it never makes a request a success. */
+const agreeing = ['s', 'success', '1000', '200', '0', '0000']
+
+function turnsDown(reply: object) {
+  const { data, status, statu, code, result_code } = Object(reply)
+  if (data) return status === 'f'
+  const verdict = status ?? statu ?? result_code ?? code
+  return verdict === undefined ? wordsOf(reply) !== '' : !agreeing.includes(String(verdict))
+}
+
+/**
+ * For loading: the list of a look-up that has no verdict to name. These leave out an empty list, and turn a request down
+ * with words or a code in its place.
+ */
+export function listOf<Reply, Row>(reply: Reply | undefined, pick: (reply: Reply) => Row[] | undefined): Row[] {
+  const given = answered(reply)
+  if (typeof given !== 'object') throw new RequestFailure('The reply is no record')
+  const list = pick(given)
+  if (!list && turnsDown(given!)) throw new Refusal(wordsOf(given))
+  return list || []
+}
+
 interface Listed<Row> {
   dataList?: Row[]
   data?: { dataList?: Row[] }
 }
 
-/**
- * For loading: the rows of the older look-ups, `dataList` at the top or under `data`. They leave out an empty list, and
- * turn a request down with a `msg` in place of the payload.
- */
-export function rowsOf<Row>(reply: Listed<Row> | undefined): Row[] {
-  const { data, dataList = data?.dataList, status, msg }: Listed<Row> & { status?: string, msg?: string } = answered(reply)
-  if (!dataList && !data && status !== 's' && (msg || status)) throw new Refusal(msg)
-  return dataList ?? []
-}
+/** The same for the older look-ups, with `dataList` at the top or under `data`. */
+export const rowsOf = <Row>(reply: Listed<Row> | undefined) => listOf(reply, ({ dataList, data }) => dataList ?? data?.dataList)

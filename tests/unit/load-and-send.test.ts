@@ -44,8 +44,10 @@ describe('a verdict', () => {
 
   it('takes a look-up without a list as empty, unless it turns the request down', () => {
     expect([rowsOf({ data: { dataList: [1] } }), rowsOf({ dataList: [2] }), rowsOf({ data: {} }), rowsOf({})]).toEqual([[1], [2], [], []])
-    expect(() => rowsOf({ msg: '系统繁忙' } as object)).toThrow(Refusal)
-    expect(() => rowsOf(undefined)).toThrow()
+    for (const empty of [{ status: 'success' }, { result_code: '1000', result_msg: '成功' }]) expect(rowsOf(empty as object)).toEqual([])
+    for (const refused of [{ msg: '系统繁忙' }, { code: 500, message: '系统繁忙' }, { result_code: '9999' }, { status: 'f', data: {} }])
+      expect(() => rowsOf(refused as object)).toThrow(Refusal)
+    for (const unread of [undefined, '系统繁忙']) expect(() => rowsOf(unread as undefined)).toThrow()
   })
 })
 

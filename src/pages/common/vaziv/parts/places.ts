@@ -10,9 +10,9 @@ import { useLoaded } from '@/utils/use-loaded'
  * The entries of a picker: loaded once when it opens, then narrowed by what is typed. `none` is said where the server
  * knows no entry; a picker without it doesn't announce a failure either.
  */
-export function usePlaces<Place extends object>(name: keyof Place, ask: (query: Query) => Promise<Place[] | undefined>, none?: string) {
+export function usePlaces<Place extends object>(name: keyof Place, ask: (query: Query) => Promise<Place[]>, none?: string) {
   const { query } = usePage()
-  const { content, failed, load } = useLoaded(async () => await ask(query) ?? [], none && NETWORK_FAILURE)
+  const { content, failed, load } = useLoaded(() => ask(query), none && NETWORK_FAILURE)
   const all = computed(() => content.value ?? [])
   const state = computed(() => (content.value ? 'loaded' : failed.value ? 'failed' : 'loading'))
   const keyword = ref('')
