@@ -1,4 +1,5 @@
 import { dateTime, daysLater, okMsg, slice, type Call, type Handlers, type World } from '../core'
+import { passStatusNames, releasePasses } from '../state/release-passes'
 import { repairs, type RepairStatus } from '../state/repairs'
 
 type HandleType = '' | 'dcl' | 'clz' | 'dfk' | 'dpj'
@@ -22,10 +23,8 @@ interface Demand {
 const seeds: [type: Demand['type'], daysAgo: number, title: string, status_name: string, handle?: HandleType][] = [
   ['fkyy', 1, '王珂 2人', '已通过'],
   ['yzk', 3, '家属业主卡申请', '待处理', 'dcl'],
-  ['fxt', 6, '搬出旧沙发一张、书柜两个', '已通过'],
   ['kzf', 9, '空置房减免申请：2幢1单元302', '待付款', 'dfk'],
   ['fkyy', 21, '赵一鸣 4人', '已过期'],
-  ['fxt', 33, '装修材料出场', '已通过'],
   ['yzk', 64, '本人业主卡申请', '已完成'],
 ]
 
@@ -50,8 +49,19 @@ const workEvents = (world: World): Demand[] => repairs(world).map(one => ({
   handle: handled[one.status_cd] ?? '',
 }))
 
+const passes = (world: World) => releasePasses(world).map((one): Demand => ({
+  id: one.release_id,
+  type: 'fxt',
+  title: one.release_title,
+  status_name: passStatusNames[one.status_cd],
+  create_date: one.create_date,
+  cust_id: one.cust_id,
+  service_id: one.service_id,
+  handle: '',
+}))
+
 /** What the signed-in person has asked for in this estate, newest first. */
-const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(world), ...otherDemands(world)]
+const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(world), ...passes(world), ...otherDemands(world)]
   .filter(one => one.cust_id === person.cust_id && one.service_id === number('service_id'))
   .filter(one => !text('handleType') || one.handle === text('handleType'))
   .sort((one, other) => other.create_date.localeCompare(one.create_date))

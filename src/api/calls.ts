@@ -62,4 +62,14 @@ export function form<Reply = unknown, Body = Fields>(path: string) {
   return (body?: Body) => post<Reply>(path, body, { header })
 }
 
+/** POST with a multipart form as its body: one text for each field, an empty one where its value is missing. */
+/* @__NO_SIDE_EFFECTS__ */
+export function multipart<Reply = unknown>(path: string) {
+  return (fields: Fields) => {
+    const body = new FormData()
+    for (const [name, value] of Object.entries(fields)) body.append(name, String(value ?? ''))
+    return post<Reply>(path, body)
+  }
+}
+
 export { get, post, upload }

@@ -1,4 +1,4 @@
-import { type Fields, json, query } from './calls'
+import { multipart, query } from './calls'
 import type { WorkDetail, WorkEventRow } from './repair_api'
 import type { ConfigEntry, DataListReply, ListReply, StatusReply } from './replies'
 
@@ -16,4 +16,4 @@ export const postDispatchWorkOtherApi = query<StatusReply>('/web-cust/mobile/sta
 export const postComplaintSwitchOtherApi = query<StatusReply>('/web-cust/mobile/staff/workEventRestModify/switchOther')
 export const postComplaintStartDealingApi = query<StatusReply>('/web-cust/mobile/staff/WorkEventHandle/startDealing')
 export const postComplaintDoneDealingApi = query<StatusReply>('/web-cust/mobile/staff/WorkEventHandle/doneDealing')
-export const postComplaintBatchCheckApi = json<StatusReply, Fields | FormData>('/web-cust/mobile/staff/WorkEventHandle/batchCheck')
+export const postComplaintBatchCheckApi = multipart<StatusReply>('/web-cust/mobile/staff/WorkEventHandle/batchCheck')

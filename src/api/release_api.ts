@@ -1,4 +1,4 @@
-import { json, query } from './calls'
+import { multipart, query } from './calls'
 import type { ResultMsgReply, Texts, Values } from './replies'
 
 /** A release pass. `apply_note` is markup; every address in `picture` is followed by ",". */
@@ -11,5 +11,4 @@ export type ReleasePass =
 
 export const postReleasePassList = query<ResultMsgReply<ReleasePass[]>>('/web-cust/mobile/staff/queryReleaseBarInfo')
 export const getReleasePassDetail = query<ResultMsgReply<ReleasePass[]>>('/web-cust/mobile/staff/queryReleaseBarInfoById')
-/** The server takes this one as a multipart form. */
-export const postUpdateReleaseBarApi = json<ResultMsgReply<string>, FormData>('/web-cust/mobile/staff/updateReleaseBar')
+export const postUpdateReleaseBarApi = multipart<ResultMsgReply<string>>('/web-cust/mobile/staff/updateReleaseBar')

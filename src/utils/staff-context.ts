@@ -57,6 +57,12 @@ export function staffContext() {
   return token ? fromHost(token) : fromStore()
 }
 
+/** What nearly every request of a staff page carries. */
+export function staffFields() {
+  const context = staffContext()
+  return { service_id: context.serviceId, tokenObj: context.tokenObj }
+}
+
 /** Leaves the staff pages for the host app's main screen; without a host, for the tab below them. */
 export function backToMain() {
   if (hasHost()) askHost('backToMain', { msg: '返回' })

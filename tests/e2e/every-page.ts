@@ -91,6 +91,7 @@ export const visits: Record<string, Visit> = {
   page_quality_inspection: { as: steward },
 
   page_release: { as: steward },
+  'page_release/release_detail': { query: page => control(page, 'release/add') },
 
   page_repair: { as: steward },
   'page_repair/submit_result': { as: owner, query: { type: 'success', title: '提交成功', btnText: '去查看' } },

@@ -39,9 +39,6 @@ function sent([address, init]: Parameters<typeof fetch>) {
   return [`${method} ${String(address).replace(settings.baseUrl, '')}`, contentOf(body), [apitype, addtype].join(' ').trim()]
 }
 
-const batch = new FormData()
-batch.append('work_ids', '7,8')
-
 it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
   ['a JSON body', () => postWyLoginApi({ system_user_code: 'steward' }),
     'POST /web-common/common/staff/login', { system_user_code: 'steward' }],
@@ -49,8 +46,8 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
     'POST /riru-dare/customer/queryCustomerBirthday', {}],
   ['a list as the body', () => postMemberThirdTaskCompleteApi([{ taskCode: 'CZ00005' }]),
     'POST /riru-dare/crmeb/task/thirdTaskComplete', [{ taskCode: 'CZ00005' }]],
-  ['a form as the body', () => postComplaintBatchCheckApi(batch),
-    'POST /web-cust/mobile/staff/WorkEventHandle/batchCheck', { work_ids: '7,8' }],
+  ['a form as the body', () => postComplaintBatchCheckApi({ work_ids: '7,8', check_result: 1, note: undefined }),
+    'POST /web-cust/mobile/staff/WorkEventHandle/batchCheck', { work_ids: '7,8', check_result: '1', note: '' }],
   ['query parameters', () => postCityListApi({ area_name: '', area_id: null }),
     'POST /web-common/common/areaList?area_name=', {}],
   ['a GET', () => getUserGiftIdsApi({ type: 2 }),
