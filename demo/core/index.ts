@@ -9,6 +9,7 @@ export type { Building, Estate, House, Relation, RelType, Resident, Staff } from
 export { dateTime, day, daysLater } from './dates.ts'
 export { endingOf, keepFile } from './files.ts'
 export { control, draw } from './control.ts'
+export { makeTrouble } from './trouble.ts'
 export { drawing, drawings, photo, productPicture, type Drawing } from './pictures.ts'
 export { palettes, type Palette, type PaletteName } from './drawing/palettes.ts'
 export { page as htmlPage, plain } from './html.ts'

@@ -1,14 +1,14 @@
 import type { Call } from './call.ts'
 import { control } from './control.ts'
 import { Answer, refuse, stop } from './replies.ts'
-import { slice } from './world.ts'
+import { slice, type World } from './world.ts'
 
 /** A pattern is a path, its end ("/addRepair"), or its beginning and "*". */
 export const fitsPath = (pattern: string, path: string) =>
   (pattern.endsWith('*') ? path.startsWith(pattern.slice(0, -1)) : path.endsWith(pattern))
 
 interface Trouble {
-  path: string
+  path: string | RegExp
   delay: number
   status: number
   /** Takes the place of the handler's: a record, or a text. */
@@ -19,6 +19,10 @@ interface Trouble {
 const longestDelay = 120_000
 
 const troubles = slice<Trouble[]>('troubles', () => [])
+
+/** For an area's own control, which knows its paths. */
+export const makeTrouble = (world: World, trouble: Trouble) =>
+  void troubles(world).push({ ...trouble, delay: Math.min(trouble.delay, longestDelay) })
 
 control('trouble', {
   title: '让接口变慢或失败',
@@ -48,7 +52,7 @@ export async function sufferTrouble({ world, headers }: Call, path: string) {
   // Pictures come from another server, which stays up.
   if (maintenance(world).on && headers['sec-fetch-dest'] !== 'image') throw maintenancePage
   const all = troubles(world)
-  const trouble = all.find(one => fitsPath(one.path, path))
+  const trouble = all.find(one => (typeof one.path === 'string' ? fitsPath(one.path, path) : one.path.test(path)))
   if (!trouble) return
   if (--trouble.times <= 0) all.splice(all.indexOf(trouble), 1)
   const { delay, status, reply } = trouble

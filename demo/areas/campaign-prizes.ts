@@ -1,0 +1,51 @@
+import { ok, refuse, type Call, type Handler, type Handlers } from '../core/index.ts'
+import {
+  drawFrom, exchangeGift, exchangesOf, findGift, findPool, prizeRecord, rafflePrize, shopItem, winningRecord,
+} from '../state/campaign-prizes.ts'
+import { findCampaign } from '../state/campaigns.ts'
+import { setPrizeAddress, winOf, winsOf } from '../state/prizes.ts'
+
+// Pools, shops and the records of what was won, for every campaign that declares them.
+
+const winningRecords: Handler = call => {
+  const wins = winsOf(call.world, call.person, call.text('raffleConfigCode'))
+  return ok({ list: call.page(wins).map(win => winningRecord(call, win)), total: wins.length })
+}
+
+/** Each endpoint has its own name for the record. */
+const saveAddress = (idField: string) => ({ world, person, text }: Call) => {
+  const to = { name: text('name'), phone: text('phone'), address: text('address'), company: text('company') }
+  if (!to.name || !to.phone || !to.address) return refuse('请完善收货信息')
+  return setPrizeAddress(world, person, text(idField), to) ? ok() : refuse('中奖记录不存在')
+}
+
+const ownRecords = (codeField: string) => (call: Call) =>
+  ok(winsOf(call.world, call.person, call.text(codeField)).map(win => prizeRecord(call, win)))
+
+export default {
+  'POST /riru-dare/mobile/subjectBurialPoint/o2o/queryRafflePrizeConfigByCode': call =>
+    ok({ prizeRuleInfo: findPool(call.text('raffleCode')).prizes.map(prize => rafflePrize(call, prize)) }),
+  'POST /riru-dare/mobile/subjectBurialPoint/userRaffle': call => ok(drawFrom(call, call.text('raffleCode'))),
+  'POST /riru-dare/mobile/subjectBurialPoint/queryRaffleWinningRecordByRaffleCode': winningRecords,
+  'POST /riru-dare/address/queryRaffleWinningRecordByRaffleCode': winningRecords,
+
+  'POST /riru-dare/crmeb/visit/userList': call => ok(findCampaign(call.text('activityCode'))?.gifts?.map(gift => shopItem(call, gift)) ?? []),
+  'POST /riru-dare/crmeb/visit/records': ownRecords('activityCode'),
+  'POST /riru-dare/:family/topicPage/queryRaffleRecord': ownRecords('TopicPageCode'),
+
+  'POST /riru-dare/crmeb/visit/exchangePrize'(call) {
+    const found = findGift(call.text('prizeId'))
+    return found ? ok(exchangeGift(call, found), '兑换成功') : refuse('礼品不存在')
+  },
+
+  // Shops ask with the id of their item, lists of prizes with that of the win.
+  'POST /riru-dare/crmeb/visit/exchangeDetail'(call) {
+    const { world, person, text } = call
+    const win = winOf(world, person, text('prizeId'))
+    return ok((win ? [win] : exchangesOf(world, person, text('prizeId'))).map(one => prizeRecord(call, one)))
+  },
+
+  'POST /riru-dare/crmeb/visit/addAddress': saveAddress('recordId'),
+  'POST /riru-dare/address/raffleRecordBindingAddress': saveAddress('raffleRecordId'),
+  'POST /riru-dare/:family/topicPage/addRaffleRecordAddress': saveAddress('exchangeRecordId'),
+} satisfies Handlers
