@@ -34,6 +34,7 @@ export const settings = {
   mallAdminUrl: absolute(MALL_ADMIN_URL),
   shopHomeUrl: absolute(SHOP_HOME_URL),
   partnerHosts: PARTNER_HOSTS,
+  campaigns: built.CAMPAIGNS,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
   staffClient: (built as Settings).STAFF_CLIENT,
   staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,

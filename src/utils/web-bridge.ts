@@ -7,7 +7,7 @@ import { useStore } from '@/store'
 import { VERIFY_CODE, VERIFY_CODE_FORGET_PWD } from './common'
 import { configCode, getDjfwRefererUrl, getWebviewUrl, onOpenMiniWx } from './partner-links'
 import { markTab, openAddress } from './tabs'
-import { isOwnHost, isWebLink, openWebPage } from './web-page'
+import { isOwnHost, isWebLink, linkedPage, openWebPage } from './web-page'
 
 // What web pages inside the app ask of it. `components/web-view` lets only messages from known hosts through.
 
@@ -122,8 +122,9 @@ const campaignMessages: Handlers = {
     keepTask(message)
     reportTask(message.taskCode ?? '')
     const { title, path: url = '', webviewType } = message
-    if (/^https?:/i.test(url)) openWebPage({ title, url, webviewType: webviewType === 'other' ? undefined : webviewType })
-    else openAddress(url)
+    if (!/^https?:/i.test(url)) openAddress(url)
+    // A link to another campaign comes without the sign-in, and gets it here as a banner's does.
+    else openWebPage(webviewType && webviewType !== 'other' ? { title, url, webviewType } : linkedPage(url, title))
   },
   TeamSharingPageJump(message) {
     keepTask(message)

@@ -1,0 +1,54 @@
+import { ref } from 'vue'
+import { postCustInfoApi } from '@/api/account_api'
+import { succeeded } from '@/config/verdict'
+import { onLoad } from '@/shell/page'
+import type { Query } from '@/shell/query'
+import { start } from '@/shell/start'
+import { useStore } from '@/store'
+import { clearStorage, tokenObj, vazivUser2Storage } from '../common'
+import { NETWORK_FAILURE, useNewestQuestion } from '../failure'
+
+/** The estate as the link names it, or 0 for a guest. */
+export type ServiceId = string | number
+
+/** Read anew for every request: the profile arrives after the page has opened. */
+export const userPhone = () => useStore().userInfo.phone ?? ''
+
+async function loadUserInfo(serviceId: string) {
+  const reply = await postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: serviceId })
+  const record = succeeded(reply, { statu: 'success' }) ? reply.datumList?.[0] : undefined
+  if (record) vazivUser2Storage({ ...record, cust_id: reply?.cust_id ?? record.cust_id })
+  return true
+}
+
+/**
+ * Takes the sign-in over from the page's link, and goes on with `entered` unless the profile's request fails. The token
+ * is in the store before any show hook runs.
+ */
+export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) {
+  const store = useStore()
+  const serviceId = ref<ServiceId>(0)
+  /** Until `entered` is through. */
+  const entering = ref(true)
+  const ask = useNewestQuestion(NETWORK_FAILURE)
+
+  async function enter(query: Query) {
+    // The app's own sign-in is no link's to give or to take away.
+    if (start === 'app') {
+      serviceId.value = store.project.service_id ?? 0
+      return entered(Boolean(store.accessToken), query)
+    }
+    const { accessToken, serviceId: estate } = query
+    // Also for another token: whoever was here before must not lend it their phone number.
+    if (!estate || accessToken !== store.accessToken) clearStorage()
+    if (!accessToken || !estate) return entered(false, query)
+    serviceId.value = estate
+    store.setAccessToken(accessToken)
+    const outcome = await ask(() => loadUserInfo(estate))
+    // The server may have ended the sign-in with its reply: the app then asks for a new one.
+    if (outcome?.answer && store.accessToken) return entered(true, query)
+  }
+  onLoad(query => enter(query).finally(() => (entering.value = false)))
+
+  return { serviceId, entering }
+}

@@ -1,0 +1,103 @@
+import { computed, ref } from 'vue'
+import { postActivityThematicConfigApi, postCommodityWaterfallAreaApi, type ThematicConfig } from '@/api/activity_topic_api'
+import type { ResultReply } from '@/api/replies'
+import { accepted } from '@/config/verdict'
+import { navigateTo } from '@/shell/navigation'
+import type { Query } from '@/shell/query'
+import { useStore } from '@/store'
+import { pushUserClickApi, pushUserUVPVApi } from '../common'
+import { NETWORK_FAILURE, useEnded } from '../failure'
+import { useLoaded } from '../use-loaded'
+import { useEntry, userPhone } from './entry'
+import { askToSignIn, campaignLinks } from './links'
+import { screening, waterfallTabs } from './products'
+import { type Campaign, resultOf } from './record'
+import { useSharing } from './sharing'
+
+/** What a page adds to the frame's steps. */
+interface Steps {
+  /** Whether the content loads without a sign-in too. */
+  guests?: boolean
+  /** The page's own loads, once the configuration is there. */
+  load?(config: ThematicConfig): unknown
+  /** What only a signed-in person's visit starts, beside the configuration. */
+  signedIn?(query: Query): unknown
+  /** The person has come by a friend's link, and the help has counted. */
+  invited?(reply: ResultReply): unknown
+  /** The link with the person's code has gone to the app. */
+  shared?(): unknown
+}
+
+export type CampaignFrame = ReturnType<typeof useCampaign>
+
+/**
+ * What every campaign page does around its own content: it takes the sign-in over, registers the invitation that brought
+ * the person, loads the operator's configuration with its products, and reports the visit.
+ */
+export function useCampaign(campaign: Campaign, steps: Steps = {}) {
+  const { code, pageCode, pageView = {}, says = {} } = campaign
+  const store = useStore()
+  const ended = useEnded()
+  const { serviceId, entering } = useEntry(enter)
+  const links = campaignLinks(serviceId)
+  const { invitationFriend, ...sharing } = useSharing(campaign, serviceId, steps.shared)
+
+  const reporter = (push: typeof pushUserClickApi) => (type: string, version = pageCode) =>
+    push({ type, timeValue: 0, userName: userPhone() }, version)
+  const reportView = reporter(pushUserUVPVApi)
+  const reportClick = reporter(pushUserClickApi)
+
+  const { content: config, load: getQueryActivityThematicConfig } = useLoaded(async () => {
+    const reply = await postActivityThematicConfigApi({ activitySubjectConfigCode: code })
+    return resultOf(says.refusedConfig ? accepted(reply, { code: 1000 }) : reply)
+  }, says.failedConfig)
+  const activitySubjectConfigId = computed(() => config.value?.activitySubjectConfigId)
+
+  const { content: modules, load: getQueryCommodityWaterfallArea } = useLoaded(async () => resultOf(await postCommodityWaterfallAreaApi({
+    subjectConfigId: activitySubjectConfigId.value, activitySubjectConfigType: 4, activitySubjectConfigCode: code,
+  })), says.failedWaterfall ?? NETWORK_FAILURE)
+
+  async function loadContent() {
+    const loaded = await getQueryActivityThematicConfig()
+    if (!loaded) return
+    if (campaign.waterfall) void getQueryCommodityWaterfallArea()
+    steps.load?.(loaded)
+  }
+
+  function enter(signedIn: boolean, query: Query) {
+    if (signedIn) {
+      if (query.activityShareCode) void invitationFriend(query.activityShareCode).then(reply => reply && !ended() && steps.invited?.(reply))
+      sharing.recordUserOperation(query.operationCode)
+      steps.signedIn?.(query)
+    }
+    const content = signedIn || steps.guests ? loadContent() : undefined
+    if (pageCode && (signedIn || pageView.guests !== false)) reportView(pageView.type ?? 'event')
+    return content
+  }
+
+  /** The waterfall's tab. */
+  const current = ref(0)
+  const getIndex = (tab: number) => (current.value = tab)
+  const textClick = () => links.openPartnerHome(waterfallTabs[current.value].partner)
+
+  /** All that the waterfall needs: `<PuBuLiu v-bind="waterfall" />`. */
+  const waterfall = computed(() => ({
+    ...screening(modules.value ?? []),
+    accessToken: store.accessToken,
+    serviceId: serviceId.value,
+    current: current.value,
+    activitySubjectConfigId: activitySubjectConfigId.value,
+    onGetIndex: getIndex,
+    onTextClick: textClick,
+  }))
+
+  /** For what only a signed-in person may do: a guest is sent to the login page, and comes back here. */
+  function requireSignIn() {
+    if (!store.accessToken) askToSignIn(campaign.page, activitySubjectConfigId.value)
+    return Boolean(store.accessToken)
+  }
+
+  const gotoRule = () => navigateTo('/page_activity_topic/activityTopicRule', { ruleType: campaign.ruleType ?? code })
+
+  return { serviceId, entering, config, modules, waterfall, getIndex, requireSignIn, gotoRule, reportView, reportClick, ...links, ...sharing }
+}

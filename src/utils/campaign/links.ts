@@ -1,0 +1,65 @@
+import { type MaybeRefOrGetter, toValue } from 'vue'
+import { settings } from '@/config/settings'
+import { tellApp } from '@/shell/holder'
+import { configCode, getWebviewUrl, mallCode, type Partner, partnerOf } from '../partner-links'
+import { webLink } from '../web-page'
+import type { ServiceId } from './entry'
+
+// Where a campaign page leads. It opens nothing outside the campaign itself: it asks the app.
+
+const { shopSite, shopCompany, travelSite, homeServiceSite } = settings.campaigns
+const onSite = (site: string, path: string) => new URL(site + path, location.origin).href
+
+/** One of the shop's own routes, in the operator's shop or another company's. */
+export const shopPage = (route: string, company = shopCompany) => onSite(shopSite, `/mall-ziz/#${route}?company=${company}`)
+
+export const partnerHome: Record<Partner, string> = {
+  shop: shopPage('/pages/home/index'),
+  travel: onSite(travelSite, '/tourism/mobile/home/index.html?v1.2'),
+  homeService: onSite(homeServiceSite, '/wap.php?g=Wap&c=Home&a=index&no_house=1'),
+}
+
+/** A prize's `source` as the kind that products and venues would name. */
+export function kindOfSource(source: unknown) {
+  const partner = partnerOf(mallCode, source)
+  return partner ? String(configCode[partner]) : source
+}
+
+/** Opens a page of the app above the campaign. With a `taskCode`, even an empty one, the app keeps that as the task under way. */
+export const openAppPage = (url: string, taskCode?: string) =>
+  tellApp(taskCode === undefined ? { type: 'ThanksgivingJump', url } : { type: 'TeamSharingPageJump', url, taskCode })
+
+/** Has the app sign the person in, and then open this campaign page. */
+export const askToSignIn = (page: string, subjectConfigId: string | number = '') =>
+  tellApp({ type: 'zizLogin', path: webLink(`page_activity_topic/${page}`, { tovi_type: 'activity', subjectConfigId }) })
+
+interface Numbering {
+  codes: typeof configCode
+  /** The kinds that need no look-up. */
+  plain: string[]
+  titles: Record<Partner, string>
+}
+
+const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: { shop: '禾品买买', travel: '旅游出行', homeService: '禾客到家' } }
+const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...ofProducts.titles, homeService: '到家服务' } }
+
+/** Opens links in a new web page, signed in where they lead to a partner. */
+export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>) {
+  /** `mode` 1 titles the page with the partner's name, 2 with the given title. */
+  const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, given = '', link = '', mode: 1 | 2, taskCode?: string) => {
+    const partner = partnerOf(codes, kind)
+    const title = mode === 2 ? given : (partner && titles[partner]) ?? ''
+    const { url: path, webviewType } = plain.includes(String(kind ?? ''))
+      ? { url: link, webviewType: undefined }
+      : await getWebviewUrl({ path: link, title, code: kind, codes, serviceId: toValue(serviceId) })
+    tellApp({ type: 'activity', title, webviewType: webviewType ?? (path === link ? 'other' : ''), path, ...(taskCode && { taskCode }) })
+  }
+
+  /** For products and venues: "1" home service, "2" shop, "3" travel, "4" plain. */
+  const getWebviewUrlByConfigCode = opener(ofProducts)
+  /** For prizes: "1" shop, "2" travel, "3" home service, "0" plain. */
+  const getWebviewUrlByCrmeb = opener(ofPrizes)
+  const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(mallCode[partner]), '', partnerHome[partner], 1)
+
+  return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, openPartnerHome }
+}

@@ -1,0 +1,38 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
+import { postThirdPageConfigApi } from '@/api/ad_api'
+import { tellApp } from '@/shell/holder'
+import { campaignLinks } from '@/utils/campaign/links'
+import { screening } from '@/utils/campaign/products'
+
+vi.mock('@/shell/holder')
+vi.mock('@/api/activity_topic_api')
+vi.mock('@/api/ad_api')
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  vi.mocked(postThirdPageConfigApi).mockResolvedValue({ code: 1000, result: 'as product' })
+  vi.mocked(postThirdPageLoginByCrmebApi).mockResolvedValue({ code: 1000, result: 'as prize' })
+})
+
+const { getWebviewUrlByConfigCode: product, getWebviewUrlByCrmeb: prize } = campaignLinks('1001')
+
+test.each([
+  [product, '1', 1, ['禾客到家', 'djfw', 'as product']],
+  [product, 2, 2, ['会场', 'hpmm', 'as product']],
+  [product, 4, 1, ['', 'other', 'plain']],
+  [product, '0', 1, ['', '', 'as product']],
+  [prize, '1', 1, ['禾品买买', 'hpmm', 'as prize']],
+  [prize, '3', 1, ['到家服务', 'djfw', 'as prize']],
+  [prize, 0, 2, ['会场', 'other', 'plain']],
+  [prize, '', 1, ['', 'other', 'plain']],
+] as const)('link %#: each numbering has its partners, titles and plain kind', async (open, kind, mode, [title, webviewType, path]) => {
+  await open(kind, '会场', 'plain', mode)
+  expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title, webviewType, path })
+})
+
+test('the waterfall takes modules by name, the later of two', () => {
+  const module = (name: string, price: number) => ({ activitySubjectModuleConfigName: name, subjectProductConfigList: [{ price }] })
+  expect(screening([module('禾品买买', 1), module('其他', 2), module('禾邻旅行', 3), module('禾品买买', 4)]))
+    .toEqual({ hpmmList: [{ price: 4 }], hllxList: [{ price: 3 }] })
+})
