@@ -206,9 +206,11 @@ export interface CampaignCoupons {
   couponInfo02?: (number | string)[]
 }
 
+/** `status` 0: still to be had. `exchangeQuantity` is the number of friends that it takes. */
+export type OfferedGift = Texts<'productImgUrl'> & Values<'productId' | 'status' | 'exchangeQuantity'>
+
 // January 2024
-export const postTopicProductListApi =
-  topicPage<(Texts<'productImgUrl'> & Values<'productId' | 'status' | 'exchangeQuantity'>)[]>('queryTopicPageProductList')
+export const postTopicProductListApi = topicPage<OfferedGift[]>('queryTopicPageProductList')
 export const postTopicSelectProductApi = topicPage('selectProduct')
 export const postTopicUpdateProductApi = topicPage('updateProduct')
 export const postTopicProductExchangeInfoApi = topicPage<AssistedGift>('queryTopicPageProductExchangeInfo')

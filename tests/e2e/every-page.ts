@@ -32,6 +32,7 @@ export const visits: Record<string, Visit> = {
   page_activity: { as: owner, start: 'app' },
 
   page_activity_topic: { as: owner, start: 'web', signedLink: true },
+  'page_activity_topic/activityTopicRule': { signedLink: false, query: { ruleType: 'helijie0118' } },
 
   page_announcement: { as: owner },
 

@@ -1,0 +1,137 @@
+import type { Page } from '@playwright/test'
+import {
+  answer, bodies, changeReply, control, expect, fail, inside, lastRequest, onTop, open, openWeb, people, received, test, toast, top,
+} from './app'
+import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
+
+const { owner, tenant } = people
+const code = 'TQ_QLJ_TOPIC240118001'
+const fields = { TopicPageCode: code, serviceId: '561' }
+const report = (type: string, userName: string) => ({ version: '1-7', type, timeValue: 0, userName })
+
+const gifts = (page: Page) => shown(page).getByRole('group', { name: '礼品' }).getByRole('button')
+
+async function openGifts(page: Page) {
+  await openCampaign(page, 'activity0118', owner)
+  await expect(shown(page).getByText('东北新米')).toBeVisible()
+}
+
+test('a resident chooses a gift, has a friend help, and claims it', async ({ page, baseURL }) => {
+  await openGifts(page)
+  expect(await bodies(page, '/qry_cust_info')).toContainEqual({ token: '***#21', reqType: 'queryDatum', service_id: '561' })
+  expect(await bodies(page, '/queryCommodityWaterfallArea'))
+    .toEqual([{ subjectConfigId: 7, activitySubjectConfigType: 4, activitySubjectConfigCode: code }])
+  expect(await bodies(page, '/UVPV')).toContainEqual(report('event', owner))
+
+  await tapInside(page, '规则')
+  await expect(shown(page).getByRole('heading', { name: '活动规则' })).toBeVisible()
+  await expect(shown(page).locator('li strong')).toHaveText('0.1元')
+  await tapInside(page, '返回')
+
+  await tapInside(page, '选择礼品')
+  await expect(toastInside(page)).toHaveText('请选择礼品')
+  await gifts(page).first().click()
+  await expect(popup(page)).toHaveText('需要邀请1个好友助力才可以领取礼品哦')
+  await tapInside(page, '关闭')
+  await tapInside(page, '选择礼品')
+  await expect(shown(page)).toContainText('0人已助力，还差1人即可助力成功')
+  await expect(buttonInside(page, '待助力')).toHaveCount(1)
+  expect(await bodies(page, '/selectProduct')).toEqual([{ ...fields, productId: 11801 }])
+
+  await tapInside(page, '邀请好友助力')
+  const { title, href } = await sharedCard(page)
+  expect(title).toBe('好友邀请你帮忙助力啦~')
+  expect(decodeURI(String(href)))
+    .toBe(`${baseURL}/tq-vaziv/#/page_invite/invite_activity0118?activityShareCode=FX20001&activityPath=activity0118&activityTitle=禾礼节`)
+  expect(await bodies(page, '/queryShareCode')).toEqual([{ serviceId: '561' }])
+  await followShare(page, href, tenant)
+  expect(await bodies(page, '/invitationFriends')).toEqual([{ ...fields, shareCode: 'FX20001' }])
+  await expect.poll(() => bodies(page, '/clickNum')).toEqual(expect.arrayContaining([report('sendAssist', owner), report('successAssist', tenant)]))
+  await expect(toast(await followShare(page, href, tenant))).toHaveText('您已经为该好友助力过啦')
+
+  await openGifts(page)
+  await expect(buttonInside(page, '已完成')).toHaveCount(1)
+  await expect(shown(page)).toContainText('恭喜您完成助力，快去领取礼品吧～')
+  await tapTwice(buttonInside(page, '领取礼品'))
+  await tapInside(page, '去使用')
+  await openedWebPage(page, '禾品买买')
+  await expect(inside(page).getByText('您好，小禾')).toBeVisible()
+  expect(await bodies(page, '/exchangeProduct')).toEqual([fields])
+  await page.goBack()
+  await expect(shown(page)).toContainText('恭喜您成功领取礼品！')
+  await tapInside(page, '重新选择')
+  await expect(gifts(page).first()).toHaveCSS('opacity', '0.5')
+  await gifts(page).first().click()
+  await expect(toastInside(page)).toHaveText('该礼品已领取')
+
+  await gifts(page).last().click()
+  await tapInside(page, '关闭')
+  await tapInside(page, '选择礼品')
+  await expect(buttonInside(page, '待助力')).toHaveCount(20)
+  await tapInside(page, '重新选择助力礼品')
+  await control(page, 'campaign/trouble', { message: '活动已结束' })
+  await tapInside(page, '确认更换')
+  await expect(toastInside(page)).toHaveText('活动已结束')
+  await tapInside(page, '确认更换')
+  await expect(gifts(page)).toHaveCount(6)
+  await expect(popup(page)).toBeHidden()
+})
+
+test('coupons are claimed once and lead to their products, which open even without the partner\'s sign-in', async ({ page, baseURL }) => {
+  await openGifts(page)
+  const travel = shown(page).getByRole('listitem').filter({ hasText: '可用于禾邻旅行' }).getByRole('button')
+  await answer(page, '/receiveCouponForSubjectActivity', { code: 1001, message: 'coupon service: 502' })
+  await travel.click()
+  await expect(toastInside(page)).toHaveText('网络异常')
+  await tapTwice(travel)
+  await expect(toastInside(page)).toHaveText('领取成功')
+  const claim = { custPhone: owner, couponId: 118004, serviceId: '561', serviceName: '', source: 2 }
+  expect(await bodies(page, '/receiveCouponForSubjectActivity')).toEqual([claim, claim])
+
+  await shown(page).getByRole('button', { name: '无门槛优惠券' }).click()
+  expect((await lastRequest(page, '/exchangeGiftPackageByCode')).body).toEqual({ giftPackCode: code, serviceId: '561', giftPackType: '5' })
+
+  await openGifts(page)
+  await expect(travel).toHaveText('立即使用')
+  await travel.click()
+  await expect(shown(page).getByRole('tab', { name: '自在出游', selected: true })).toBeInViewport()
+  await fail(page, '/queryConfigCodeList')
+  await buttonInside(page, '立即购买').first().click()
+  const plain = `${baseURL}/partner/travel/goods?name=${encodeURIComponent('古镇一日游')}`
+  expect(await openedWebPage(page, '禾邻旅行')).toBe(plain)
+  expect(await bodies(page, '/thirdPageLogin/queryConfigCodeList')).toEqual([{ path: plain, thirdPathTypeCode: '3', serviceId: '561' }])
+
+  await page.goBack()
+  await shown(page).getByRole('tab', { name: '家政服务' }).click()
+  await tapInside(page, '点击查看更多优质商品')
+  await openedWebPage(page, '到家服务')
+  expect(await bodies(page, '/queryThirdPageLoginByCrmeb'))
+    .toEqual([{ path: `${baseURL}/partner/home/wap.php?g=Wap&c=Home&a=index&no_house=1`, thirdPathTypeCode: '3', serviceId: '561' }])
+})
+
+test('a failed profile ends the visit; one without a record goes on, and never as the person before', async ({ page }) => {
+  await fail(page, '/qry_cust_info')
+  await openWeb(page, '/page_activity_topic/activity0118', owner)
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(top(page)).toContainText('暂无可选礼品')
+  expect(await received(page, '/riru-dare/*')).toEqual([])
+
+  await openWeb(page, '/page_activity_topic/activity0118', owner)
+  await expect(top(page).getByText('东北新米')).toBeVisible()
+
+  await changeReply(page, '/qry_cust_info', reply => ({ ...reply, datumList: [] }))
+  await openWeb(page, '/page_activity_topic/activity0118', tenant)
+  await expect(top(page).getByText('东北新米')).toBeVisible()
+  await expect.poll(() => bodies(page, '/UVPV')).toEqual([report('event', owner), report('event', '')])
+})
+
+test('a visit without a token loads nothing and leaves the app in the next tab signed in', async ({ page, context }) => {
+  await open(page, '/page_myService/myService', owner)
+  const tab = await context.newPage()
+  await openWeb(tab, '/page_activity_topic/activity0118?serviceId=561')
+  await expect(top(tab)).toContainText('暂无可选礼品')
+  await expect.poll(() => bodies(page, '/UVPV')).toContainEqual(report('event', ''))
+  expect(await received(page, '/queryActivityThematicConfig')).toEqual([])
+  expect(await page.evaluate(() => localStorage.getItem('app.vaziv.accessToken'))).toMatch(/\w{20}/)
+  await onTop(page, 'page_myService/myService')
+})

@@ -1,0 +1,50 @@
+import type { Locator, Page } from '@playwright/test'
+import { expect, inside, onTop, open, openWeb, sent, top, withSignIn } from './app'
+
+// What the tests of campaigns share. A campaign is a web page inside the app: it has pages and toasts of its own.
+
+/** The campaign's page on show. */
+export const shown = (page: Page) => inside(page).locator('.frame:not(.covered)').last()
+
+export const toastInside = (page: Page) => inside(page).locator('.toast')
+
+export const buttonInside = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true })
+
+export const tapInside = (page: Page, name: string) => buttonInside(page, name).click()
+
+export const popup = (page: Page) => shown(page).getByRole('dialog')
+
+/** Both taps arrive before anything can be drawn. */
+export const tapTwice = (button: Locator) => button.evaluate((element: HTMLElement) => [element.click(), element.click()])
+
+/** Starts the app and opens a page of `page_activity_topic/` in it, as a banner does. Without `as`, for a guest. */
+export async function openCampaign(page: Page, address: string, as = '') {
+  const plain = `/page_activity_topic/${address}${address.includes('?') ? '&' : '?'}tovi_type=activity`
+  const { origin } = new URL((await page.request.get('/__demo/clock')).url())
+  const url = `${origin}/tq-vaziv/#${as ? await withSignIn(page, plain, as) : plain}`
+  await open(page, `/pages/common/pv_webview?${new URLSearchParams({ isNav: 'true', title: '专题页', webviewType: 'activity', url })}`)
+  await expect(shown(page)).toHaveAttribute('data-route', `page_activity_topic/${address.split('?')[0]}`)
+}
+
+/** Waits for the card that the app has shared last. */
+export async function sharedCard(page: Page) {
+  await expect.poll(() => sent(page, 'shareCard')).not.toEqual([])
+  return (await sent(page, 'shareCard')).at(-1)!
+}
+
+/** Another resident arrives by a shared link, in a tab of their own, once their help has been answered. */
+export async function followShare(page: Page, href: unknown, as: string) {
+  const link = new URLSearchParams(String(href).split('?')[1])
+  const friend = await page.context().newPage()
+  const helped = friend.waitForResponse(/invitationFriends|userSharing|userHelpFriend/)
+  await openWeb(friend, `/page_activity_topic/${link.get('activityPath')}?activityShareCode=${link.get('activityShareCode')}`, as)
+  await helped
+  return friend
+}
+
+/** The app has opened a web page with this title above the campaign; returns its address. */
+export async function openedWebPage(page: Page, title: string) {
+  await onTop(page, 'pages/common/pv_webview')
+  await expect(top(page).getByRole('heading')).toHaveText(title)
+  return top(page).locator('iframe').getAttribute('src')
+}
