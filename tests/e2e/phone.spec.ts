@@ -1,4 +1,4 @@
-import { expect, onTop, open, people, test, toast, top } from './app'
+import { answer, expect, onTop, open, people, test, toast, top } from './app'
 import { callsTo, emit, runOnPhone } from './fake-phone'
 
 const HOME = 'pages/vaziv/commerce'
@@ -28,6 +28,14 @@ test('Android: the launch picture goes, requests travel natively, and the back k
   await page.waitForFunction(() => history.state.place === 'app', null, { polling: 20 })
   await emit(page, 'backButton')
   await expect.poll(() => callsTo(page, 'App.exitApp')).toHaveLength(1)
+})
+
+test('Android: the launch picture also goes where a launch reply ends the sign-in', async ({ page }) => {
+  await runOnPhone(page, 'android')
+  await answer(page, '/getAdsByLocation', { code: 9900 })
+  await page.goto('/')
+  await onTop(page, 'pages/login/login')
+  await expect.poll(() => callsTo(page, 'SplashScreen.hide')).not.toEqual([])
 })
 
 test('Android: a request that the native side never answers fails after a minute; the back key leaves its page', async ({ page }) => {
