@@ -1,10 +1,13 @@
 import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
 import { events } from '@/shell/events'
 import { native } from '@/shell/native'
+import { launchLink } from '@/shell/native/launch-link'
+import { notifications } from '@/shell/native/notifications'
 import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
+import { rememberPushClient } from '@/utils/push-client'
 
 /** Runs once, before the first page. A web page needs only the sign-in and its title bar's height. */
 export function launch() {
@@ -21,15 +24,15 @@ export function launch() {
   void rememberPushClient()
   show()
   events.on('appShow', show)
+  // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
+  events.on('setUserInfo', async () => (await import('@/utils/door-keys')).loadDoorKeys())
 }
 
-async function rememberPushClient() {
-  try {
-    const id = await native.pushClientId()
-    if (id) storage.set('deviceId', id)
-  } catch (error) {
-    console.warn('push client id', error)
-  }
+/** Links and pushes. Call it once the start has settled who is signed in. What follows them loads when one comes. */
+export function listenToThePhone() {
+  void launchLink.listen(async link => (await import('@/utils/launch-links')).followLaunchLink(link))
+  void notifications.onTap(async payload => payload && (await import('@/utils/push-link')).openPush(payload))
+  void notifications.onPush(notifications.show)
 }
 
 function show() {

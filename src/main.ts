@@ -7,7 +7,7 @@ import { reLaunch, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
 import { start } from '@/shell/start'
 import { pinia } from '@/store'
-import { launch } from './app'
+import { launch, listenToThePhone } from './app'
 import { entryRoute, routes } from './routes'
 import './theme.css'
 
@@ -35,3 +35,4 @@ if (!openedByDemo) {
 }
 closeSplashAfter(entryRoute)
 app.mount('#app')
+if (start === 'app') listenToThePhone()

@@ -153,6 +153,22 @@ async function counted(session: CDPSession) {
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]))
 }
 
+/** Flings the list that holds `selector`, and returns the three slowest frames. */
+const slowestFrames = (page: Page, selector: string) => page.evaluate(async row => {
+  const list = document.querySelector(row)!
+  let scroller = list.parentElement!
+  while (!/auto|scroll/.test(getComputedStyle(scroller).overflowY)) scroller = scroller.parentElement!
+  const frames: number[] = []
+  let last = performance.now()
+  for (let step = 0; step < 60; step++) {
+    scroller.scrollTop += 900
+    await new Promise(resolve => requestAnimationFrame(resolve))
+    frames.push(performance.now() - last)
+    last = performance.now()
+  }
+  return frames.toSorted((a, b) => b - a).slice(0, 3)
+}, selector)
+
 async function longLists() {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
   const [page] = await newPage(context)
@@ -160,20 +176,7 @@ async function longLists() {
   for (const [name, address] of [['5,000 cities', '/pages/common/vaziv/select_city'], ['10,000 communities', '/pages/common/vaziv/select_community?city_id=330100']]) {
     await page.goto(`${appUrl}?open=${encodeURIComponent(address)}&as=13800000001`)
     await page.waitForSelector('.frame:last-of-type li')
-    const slowest = await page.evaluate(async () => {
-      const list = document.querySelector('.frame:last-of-type li')!
-      let scroller = list.parentElement!
-      while (!/auto|scroll/.test(getComputedStyle(scroller).overflowY)) scroller = scroller.parentElement!
-      const frames: number[] = []
-      let last = performance.now()
-      for (let step = 0; step < 60; step++) {
-        scroller.scrollTop += 900
-        await new Promise(resolve => requestAnimationFrame(resolve))
-        frames.push(performance.now() - last)
-        last = performance.now()
-      }
-      return frames.toSorted((a, b) => b - a).slice(0, 3)
-    })
+    const slowest = await slowestFrames(page, '.frame:last-of-type li')
     const typed = await page.evaluate(async () => {
       const input = document.querySelector<HTMLInputElement>('.frame:last-of-type input')!
       const nextFrame = () => new Promise(resolve => requestAnimationFrame(resolve))
@@ -190,9 +193,26 @@ async function longLists() {
   await context.close()
 }
 
+async function longFeed() {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
+  const [page] = await newPage(context)
+  await context.request.post(`${appUrl}__demo/home/goods`, { data: { count: 2020 } })
+  await page.goto(`${appUrl}?open=/pages/vaziv/commerce`)
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+  const toEnd = 'document.querySelector(".recommend").scrollTop = 1e7'
+  await page.waitForFunction(`${toEnd}; document.querySelectorAll('.goods-card').length >= 2000`, undefined, { timeout: 300_000 })
+  const appended = await untilPainted(page, toEnd, '.stretch:nth-child(101)')
+  await page.evaluate('document.querySelector(".recommend").scrollTop = 0')
+  const slowest = await slowestFrames(page, '.goods-card')
+  report('2,000 goods: twenty more, with their request', ms(appended))
+  report('2,000 goods: slowest frame while scrolling', ms(slowest[0]), `then ${slowest.slice(1).map(ms).join(', ')}`)
+  await context.close()
+}
+
 const startIsSmall = await start()
 await pageChange()
 await longLists()
+await longFeed()
 await browser.close()
 await Promise.all([bare.close(), app.close()])
 

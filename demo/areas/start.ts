@@ -1,10 +1,23 @@
 import { control, drawing, estateOf, ok, residentOf, slice, type Handlers } from '../core/index.ts'
+import { adsAt, advertise } from '../state/ads.ts'
 import { menuOf } from '../state/menu.ts'
 
 drawing('/images/ad/spring.png', {
   text: '春日社区集市\n本周六上午十点 · 中心花园', setting: 'estate', palette: 'spring', size: [750, 1624],
   motif: ['circus-tent', 'tulip', 'basket'],
 })
+
+advertise('30', ({ origin }) => [{
+  adId: 3001,
+  adTitle: '春日社区集市',
+  adLocationName: '启动页',
+  adPageUrl: `${origin}/public/app/images/ad/spring.png`,
+  showTime: 3,
+  isOpen: '0',
+  interactiveWayCd: '10',
+  gotoCd: '30',
+  appLinkUrl: '/page_activity/myActivity',
+}])
 
 /** How old an app may be, and how new the newest is. */
 const versions = slice('versions', () => ({ latestAppVersion: '1.0.0', latestAppMust: '1.0.0' }))
@@ -17,19 +30,7 @@ control('version', { title: '应用版本', fields: { latest: '最新版本', mu
 })
 
 export default {
-  'POST /riru-dare/custAd/getAdsByLocation': ({ number, origin }) => ok(number('adLocationCd') !== 30
-    ? []
-    : [{
-        adId: 3001,
-        adTitle: '春日社区集市',
-        adLocationName: '启动页',
-        adPageUrl: `${origin}/public/app/images/ad/spring.png`,
-        showTime: 3,
-        isOpen: '0',
-        interactiveWayCd: '10',
-        gotoCd: '30',
-        appLinkUrl: '/page_activity/myActivity',
-      }]),
+  'POST /riru-dare/custAd/getAdsByLocation': call => ok(adsAt(call.text('adLocationCd'), call)),
 
   'POST /riru-dare/appVersionInfo/queryAppVersion': ({ world, origin }) => ok({
     ...versions(world),

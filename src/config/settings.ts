@@ -10,6 +10,8 @@ interface Settings {
   MALL_ADMIN_URL: string
   SHOP_HOME_URL: string
   PARTNER_HOSTS: string[]
+  /** The map service's reverse geocoding. Without a key it is never asked. */
+  GEOCODE: { url: string, key: string }
   /** By name, the paths of the requests in api/assumed_api. */
   ASSUMED_PATHS: Record<string, string | undefined>
   /** How the staff's app names itself at every sign-in. */
@@ -35,6 +37,7 @@ export const settings = {
   shopHomeUrl: absolute(SHOP_HOME_URL),
   partnerHosts: PARTNER_HOSTS,
   campaigns: built.CAMPAIGNS,
+  geocode: (built as Settings).GEOCODE,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
   staffClient: (built as Settings).STAFF_CLIENT,
   staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,

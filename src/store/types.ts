@@ -50,6 +50,10 @@ export interface MenuItem {
   privilegeHighPicUrl?: string
   /** A route of the app, a web link, or the JSON of a mini program. */
   privilegePath?: string
+  /** What an icon of the home tab has as its path: "1" a route, "2" a web link, "3" a mini program. */
+  pathTypeCode?: string | number
+  /** The partner behind its web link; 0 for none. */
+  thirdPathTypeCode?: string | number
   /** "1" a group, "2" an entry. */
   privilegeType?: string
   serviceId?: string | number

@@ -1,8 +1,13 @@
+import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import type { AdRecord } from '@/api/ad_api'
+import { succeeded } from '@/config/verdict'
+import { showModal } from '@/shell/feedback'
+import { navigateTo } from '@/shell/navigation'
+import { useStore } from '@/store'
 import { whenTabOpens } from './deferred-open'
-import { bannerCode, bannerPage, onOpenMiniWx, type Partner, partnerOf } from './partner-links'
+import { bannerCode, bannerPage, mallCode, onOpenMiniWx, type Partner, partnerKind, partnerOf, type Place } from './partner-links'
 import { openAddress, tabOf } from './tabs'
-import { linkedPage, openWebPage } from './web-page'
+import { isCampaignLink, linkedPage, openWebPage, type WebPage, withSignIn } from './web-page'
 
 /** `gotoCd`: what an advertisement leads to. */
 const JUMP = { page: '30', web: '40', miniProgram: '50' }
@@ -33,18 +38,59 @@ type Wait = (step: () => unknown) => void
 
 const atOnce: Wait = step => step()
 
+/** What the places that show advertisements do differently. */
+export interface Manner {
+  /** Runs the step that opens a page, and the one that switches to a tab. */
+  page?: Wait
+  tab?: Wait
+  /** Asked before the shop opens. */
+  locate?: () => Promise<Place>
+  /** A guest gets the login page in place of a page of the app. */
+  signInFirst?: boolean
+  /** A questionnaire learns who answers it, and a visitor is asked to prove an identity first. */
+  questionnaires?: boolean
+  /** The server writes the home service's link, not the app. */
+  homeServiceByServer?: boolean
+}
+
+const isQuestionnaire = (url: string) =>
+  !isCampaignLink(url) && ['/web-extend/mobile/html/ques/quesList.html', 'question.html'].some(page => url.includes(page))
+
+async function openQuestionnaire(url: string, title: string) {
+  const { userInfo: { cust_id = '' }, project: { service_id = 0, rel_type } } = useStore()
+  if (Number(rel_type) !== 4) {
+    const channel = url.includes('release_channels_cd=20') ? {} : { release_channels_cd: 20 }
+    openWebPage({ title: title || '问卷调查', url: withSignIn(url, { ...channel, cust_id, service_id }) })
+  } else if (await showModal({ content: '请先进行身份认证', confirmText: '认证' })) {
+    navigateTo('/page_house/select_identity')
+  }
+}
+
+/** Where the server doesn't help, the plain link opens. */
+async function homeServicePage(path: string, title: string): Promise<WebPage> {
+  const body = { path, thirdPathTypeCode: String(mallCode.homeService), serviceId: useStore().project.service_id }
+  const reply = await postThirdPageLoginByCrmebApi(body).catch(() => undefined)
+  const url = reply?.result || path
+  return { title, url, webviewType: succeeded(reply, { code: 1000 }) ? partnerKind.homeService : 'other' }
+}
+
 /** Opens what an advertisement leads to. Whoever shows the advertisement reports the click. */
-export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce }: { page?: Wait, tab?: Wait } = {}) {
+export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...manner }: Manner = {}) {
   const target = adTarget(ad)
   switch (target?.kind) {
     case 'page': {
-      const wait = tabOf(target.address) ? tab : page
-      return wait(() => openAddress(target.address))
+      const address = manner.signInFirst && !useStore().accessToken ? '/pages/login/login' : target.address
+      return (tabOf(address) ? tab : page)(() => openAddress(address))
     }
-    case 'web':
-      return page(() => openWebPage(linkedPage(target.url, target.title)))
+    case 'web': {
+      const { url, title } = target
+      return page(() => (manner.questionnaires && isQuestionnaire(url) ? openQuestionnaire(url, title) : openWebPage(linkedPage(url, title))))
+    }
     case 'partner': {
-      const found = await bannerPage(target.partner, target.url, target.title)
+      const { partner, url, title } = target
+      const found = partner === 'homeService' && manner.homeServiceByServer
+        ? await homeServicePage(url, title)
+        : await bannerPage(partner, url, title, partner === 'shop' ? await manner.locate?.() : undefined)
       return found && page(() => openWebPage(found))
     }
     case 'miniProgram':

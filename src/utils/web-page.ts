@@ -57,6 +57,8 @@ export function withSignIn(url: string, signIn?: Record<string, unknown>) {
   return `${url}${url.includes('?') ? '&' : '?'}${stringWithMap(signIn ?? { accessToken, serviceId: project.service_id })}`
 }
 
+export const isCampaignLink = (url: string) => url.includes('tovi_type=activity')
+
 /** The page behind a link of a menu, an advertisement or a push. Campaign pages are marked in their link and open signed in. */
 export const linkedPage = (url: string, title = ''): WebPage =>
-  url.includes('tovi_type=activity') ? { title, webviewType: 'activity', url: withSignIn(url) } : { title, url }
+  isCampaignLink(url) ? { title, webviewType: 'activity', url: withSignIn(url) } : { title, url }

@@ -10,11 +10,13 @@ interface Faults {
   allow(fault: RegExp): void
 }
 
-export const test = base.extend<{ world: string, faults: Faults }>({
+export const test = base.extend<{ world: string, faults: Faults, popups: boolean }>({
+  // The home tab's popups would stand in the way of every test that passes it: `test.use({ popups: true })` brings them.
+  popups: [false, { option: true }],
   // Every test gets a world of its own on the demo server, so that tests run side by side.
   world: async ({}, use) => use(randomUUID()),
-  context: async ({ context, world, baseURL }, use) => {
-    await enterWorld(context, world, baseURL!)
+  context: async ({ context, world, baseURL, popups }, use) => {
+    await enterWorld(context, world, baseURL!, popups)
     await use(context)
   },
   faults: [async ({ context }, use) => {
@@ -30,8 +32,14 @@ export const test = base.extend<{ world: string, faults: Faults }>({
 
 export { expect }
 
-export const enterWorld = (context: BrowserContext, world: string, url: string) =>
-  context.addCookies([{ name: 'world', value: world, url }])
+export async function enterWorld(context: BrowserContext, world: string, url: string, popups = false) {
+  await context.addCookies([{ name: 'world', value: world, url }])
+  if (popups) return
+  await context.request.post(new URL('/__demo/home/popup', url).href, { data: { status: 0 } })
+  await context.addInitScript(() => {
+    if (window === window.top && location.protocol === 'http:') localStorage['app.vaziv.popShow'] ??= '2'
+  })
+}
 
 export const people = { owner: '13800000001', tenant: '13800000002', visitor: '13800000003', newcomer: '13800000004', steward: 'steward' }
 

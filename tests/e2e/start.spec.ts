@@ -6,7 +6,8 @@ const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button
 const onTab = (page: Page, name: string) => expect(tabs(page).and(page.locator('[aria-current]'))).toHaveText(name)
 
 /** What the server has been told of advertisements: 1 an exposure, 2 a click. */
-const adLog = async (page: Page) => (await bodies(page, '/custAdLogExposureClickLog/o2o/mobile/add')).map(one => one.adSumType)
+const adLog = async (page: Page) =>
+  (await bodies(page, '/custAdLogExposureClickLog/o2o/mobile/add')).filter(one => one.custAdId === 3001).map(one => one.adSumType)
 
 /** Lays fields over the first record of a reply's `result`. */
 const change = (page: Page, path: string, fields: object) => changeReply(page, path, ({ result, ...reply }) =>

@@ -1,0 +1,24 @@
+import type { Ref } from 'vue'
+import type { AdRecord } from '@/api/ad_api'
+import { adTarget, openAd } from '@/utils/ad-jump'
+import type { Locator } from '@/utils/position'
+import { isCampaignLink } from '@/utils/web-page'
+import { countAd, logAd, track } from './ad-reports'
+import { useOpening } from './use-opening'
+
+/** What a tap on a banner or on the floating advertisement reports and opens. */
+export function useAdTap(locator: Locator, newUser: Ref<boolean>) {
+  const { opening, ifStillHere } = useOpening()
+
+  const tap = (ad: AdRecord, isBanner: boolean) => opening(async () => {
+    if (isBanner) track('bannerClick')
+    logAd(ad, 2)
+    countAd(ad, 'Um_Event_ADClick')
+    const { getLocationCity: locate } = locator
+    await openAd(ad, { page: ifStillHere, locate, signInFirst: isBanner, questionnaires: true, homeServiceByServer: true })
+    const target = adTarget(ad)
+    if (target?.kind === 'web' && isCampaignLink(target.url)) track(newUser.value ? 'enterSubjectNewUser' : 'enterSubjectOldUser')
+  })
+
+  return { tapBanner: (ad: AdRecord) => tap(ad, true), tapFloat: (ad: AdRecord) => tap(ad, false) }
+}
