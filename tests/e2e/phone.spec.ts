@@ -70,3 +70,14 @@ test('iOS: a swipe from the left edge leaves a web page that has no title bar an
   await onTop(page, HOME)
   await expect(page.locator('.edge')).toHaveCount(0)
 })
+
+test('a launch link leads to its page, at the start and while the app runs', async ({ page }) => {
+  const INVITATION = 'page_invite/invite_user'
+  await runOnPhone(page, 'android', 'tqowner://invitecode=AB12CD')
+  await page.goto(`/?as=${people.owner}`)
+  await onTop(page, INVITATION)
+  await emit(page, 'backButton')
+  await onTop(page, HOME) // it opened once, though it came both as an event and as an answer
+  await emit(page, 'appUrlOpen', { url: 'tqowner://invitecode=EF34GH' })
+  await onTop(page, INVITATION)
+})
