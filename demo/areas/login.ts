@@ -6,6 +6,8 @@ import { spendCaptcha } from '../state/captchas'
 
 const purposes = { 1: 'login', 2: 'phone', 3: 'password', 4: 'cancel' } as const
 
+const emailSuffixes = '@qq.com,@163.com,@126.com,@sina.com,@139.com,@outlook.com'
+
 const holderOf = (world: World, phone: string) => residents(world).find(one => one.contact === phone)
 
 export default {
@@ -17,10 +19,10 @@ export default {
     return ok()
   },
 
-  // The one way to a code without a captcha. Who is signed in and not on a login page wants to delete the account.
-  'POST /web-common/common/cust/getSecret'({ world, text, guest }) {
+  // The one way to a code without a captcha.
+  'POST /web-common/common/cust/getSecret'({ world, text }) {
     if (!text('phoneNumber')) return { result: refuseMsg('请输入手机号') }
-    smsCode(world, text('phoneNumber'), guest && !text('loginPageFlag') ? 'cancel' : 'login')
+    smsCode(world, text('phoneNumber'), 'login')
     return { result: okMsg('验证码已发送') }
   },
 
@@ -54,6 +56,6 @@ export default {
 
   'POST /web-cust/mobile/datum/qry_cust_info': ({ person }) => {
     const profile = Object.fromEntries(Object.entries(person).map(([field, value]) => [field, value === '' ? null : value]))
-    return { statu: 'success', datumList: [profile], cust_id: person.cust_id }
+    return { statu: 'success', datumList: [{ ...profile, email_suffix: emailSuffixes }], cust_id: person.cust_id }
   },
 } satisfies Handlers

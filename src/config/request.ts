@@ -60,6 +60,9 @@ const headerText = (text: string) => (/^[\x20-\xff]*$/.test(text) ? text : encod
 /** 30 on Android, 31 on iOS, 21 elsewhere: the number behind "#" in the token fields of bodies. */
 export const getDeviceType = () => (device.platform === 'android' ? 30 : device.platform === 'ios' ? 31 : 21)
 
+/** The kind of client that this app is to the server. */
+export const CLIENT_TYPE = 2
+
 const defaultHeader: Record<string, string> = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': '*',
@@ -68,7 +71,7 @@ const defaultHeader: Record<string, string> = {
   phoneModel: headerText(device.model && `${device.brand}-${device.model}`),
   system: headerText(device.system),
   version: device.appVersion,
-  clientType: '2',
+  clientType: String(CLIENT_TYPE),
   'user-type': String(getDeviceType()),
 }
 

@@ -111,6 +111,7 @@ export const useStore = defineStore('app', {
     },
     setLaunchVersion(version: string) {
       this.launchVersion = version
+      storage.set('launchVersion', version)
     },
     setCustInfo(info: Record<string, unknown>) {
       this.custInfo = info

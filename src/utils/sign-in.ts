@@ -4,9 +4,10 @@ import { parseJson } from '@/config/request'
 import { succeeded } from '@/config/verdict'
 import { events } from '@/shell/events'
 import { toast } from '@/shell/feedback'
+import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
-import { type Project, useStore } from '@/store'
-import { tokenObj, vazivProjectStorage, vazivUser2Storage } from './common'
+import { type Project, type UserInfo, useStore } from '@/store'
+import { tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from './common'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
 
@@ -38,16 +39,37 @@ export function keepProfile({ datumList, cust_id }: ProfileReply, newCust: Login
   return true
 }
 
+// The usage statistics of signing in.
+
+export const reportSignIn = (way: string, phone = '') => native.statistics('Um_Event_LoginSuc', { Um_Key_UserID: phone, Um_Key_LoginType: way })
+
+export const reportRefusal = (reason: string) => native.statistics('Um_Event_LoginFailed', { Um_Key_Reasons: reason })
+
+/** Where the ways of signing in differ. */
+interface Completion {
+  /** The way's name for the statistics, unless its form reports it. */
+  way?: string
+  /** Said when the request for the profile fails. */
+  failure?: string
+  /** Whether the open tabs hear of the sign-in. */
+  announce?: boolean
+  /** Stands for somebody of whom the server has no record yet (`exist` "N"): no profile is asked for then. */
+  blank?: UserInfo
+}
+
 /** Keeps the accepted sign-in and fetches the person's profile. Returns the person's estates; nothing where the profile didn't come. */
-export async function takeResidentIn(login: LoginReply, areaCode: string) {
-  const estates = keepSignIn(login)
+export async function takeResidentIn(login: LoginReply, areaCode: string, { way, failure = CROWDED, announce = true, blank }: Completion = {}) {
+  const unknown = blank && login.exist === 'N'
+  const estates = keepSignIn(unknown ? { ...login, push_sound: '1', user: undefined } : login)
+  if (unknown) updateVazivUserStorage({ ...blank, areaCode, newCust: login.newCust || '2' })
+  if (way) reportSignIn(way, useStore().project.contact)
   if (!estates.length) return estates
 
-  const reply = await queryProfile().catch(() => void toast(CROWDED))
+  const reply = await queryProfile().catch(() => void toast(failure))
   if (!succeeded(reply, { statu: 'success' })) return
   const known = keepProfile(reply, login.newCust, areaCode)
-  events.emit('login_and_exit')
+  if (announce) events.emit('login_and_exit')
   if (!known) return
-  storage.set('userListLength', estates.length)
+  if (announce) storage.set('userListLength', estates.length)
   return estates
 }

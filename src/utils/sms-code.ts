@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { postValidatePhoneApi } from '@/api/account_api'
-import { wordsOf } from '@/config/verdict'
+import { postVerCodeApi } from '@/api/login_api'
+import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { sendStep, useBusy } from './busy'
@@ -63,4 +64,34 @@ export function useSmsCode({ type, to, sent, failed, againAfter = 'reply', check
   })
 
   return { seconds, again, ask: useSliderCaptcha(send, pageName) }
+}
+
+interface Recipient {
+  phoneNumber: string
+  areaCode: string
+  loginPageFlag?: 1
+}
+
+/** Has a code for a sign-in sent, with no captcha before it. Resolves with whether it was. */
+export async function requestSmsCode(to: Recipient) {
+  return Boolean(await sendStep(() => postVerCodeApi({ ...to }), {
+    success: ({ result }) => succeeded(result, { result_code: 1000 }),
+    failure: '',
+    onRefused: ({ result }) => toast(wordsOf(result) || '后台服务异常'),
+  }))
+}
+
+/** `useSmsCode` without the captcha. `markSent` is for a code that another page has asked for. */
+export function usePlainSmsCode(to: () => Recipient) {
+  const { left: seconds, start } = useCountdown(60)
+  const again = ref(false)
+  const { run } = useBusy()
+
+  function markSent() {
+    again.value = true
+    toast('验证码已发送，请注意查收！')
+    start()
+  }
+
+  return { seconds, again, markSent, ask: () => run(async () => await requestSmsCode(to()) && markSent()) }
 }

@@ -138,6 +138,7 @@ export const visits: Record<string, Visit> = {
   page_workplan: { as: steward },
 
   'pages/base_info': { as: owner },
+  'pages/base_info/modify_name': { query: { type: 'name', title: '修改昵称', name: '小禾' } },
 
   'pages/common': { as: owner },
   'pages/common/pv_webview': { query: async page => ({ isNav: true, url: (await page.request.get('/yhxy')).url() }) },
@@ -150,6 +151,7 @@ export const visits: Record<string, Visit> = {
 
   'pages/index': { as: owner },
   'pages/index/index': { leadsOn: true },
+  'pages/index/launch': { leadsOn: true },
 
   'pages/login': {},
 
@@ -165,4 +167,6 @@ export const visits: Record<string, Visit> = {
   'pages/vaziv': { as: owner },
 
   'pages/wx': {},
+  'pages/wx/forget_pwd': { leadsOn: true },
+  'pages/wx/vertify': { leadsOn: true, query: { tel: owner } },
 }

@@ -1,36 +1,12 @@
 import type { Page } from '@playwright/test'
-import { control, enterWorld, expect, fail, inside, onTop, open, tap, test, toast, top, view } from './app'
+import { enterWorld, expect, fail, onTop, open, tap, test, toast, top, view } from './app'
+import { field, lastCode, slide } from './account-forms'
 
 const phone = '13800000001'
 const newcomer = '13800000004'
 const seedPassword = 'Heling#2024'
 
-const field = (page: Page, name: string) => top(page).getByRole('textbox', { name, exact: true })
 const agree = (page: Page) => top(page).getByRole('checkbox').click()
-
-/** Drags the piece into its hole, or `beside` it, as a mouse does. */
-async function slide(page: Page, beside = 0) {
-  await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
-  const captcha = inside(page)
-  const handle = captcha.getByRole('slider')
-  const picture = captcha.getByAltText('缺了一块的图片')
-  await expect(captcha.getByText('向右拖动滑块，完成拼图')).toBeVisible()
-  await top(page).evaluate(frame => Promise.all(frame.getAnimations().map(one => one.finished)))
-
-  const { left, width } = await control(page, 'captcha')
-  const grip = (await handle.boundingBox())!
-  const x = grip.x + grip.width / 2
-  const y = grip.y + grip.height / 2
-  await page.mouse.move(x, y)
-  await page.mouse.down()
-  await page.mouse.move(x + (left + beside) * (await picture.boundingBox())!.width / width, y, { steps: 8 })
-  await page.mouse.up()
-}
-
-async function lastCode(page: Page) {
-  const [{ code }] = await view<{ code: string }[]>(page, 'codes')
-  return code
-}
 
 async function signIn(page: Page, { as = phone, password = seedPassword, query = '' } = {}) {
   await open(page, `/pages/login/login${query}`)

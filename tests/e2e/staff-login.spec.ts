@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
 import { changeReply, expect, lastRequest, onTop, people, sent, tap, test, toast, top } from './app'
+import { stored } from './account-forms'
 
 const LOGIN = '/web-common/common/staff/login'
-
-const stored = (page: Page, key: string) => page.evaluate(name => JSON.parse(localStorage.getItem(`app.manager.${name}`) ?? 'null'), key)
 
 async function openForm(page: Page, kept: Record<string, string> = {}) {
   await page.addInitScript(values => {
@@ -26,13 +25,13 @@ test('staff sign in with account and password and reach their tabs', async ({ pa
   await signIn(page)
   await onTop(page, '/pages/manager/home')
   expect((await lastRequest(page, LOGIN)).body).toEqual({
-    system_user_code: 'steward', password: '***', deviceType: expect.any(Number), device_id: 'demo'.repeat(11),
+    system_user_code: 'steward', password: '***', deviceType: 14, device_id: 'demo'.repeat(11),
     remark: '{"app_version":"3.7.1","mobile_version":"Demo->Phone","os_version":"11","package_name":"com.example.staff"}',
     versions_name: '3.7.1', versions_num: '40', weComUserId: 'chat-steward',
   })
-  expect(await stored(page, 'userid')).toBe('steward')
-  expect(await stored(page, 'weComuserId')).toBe('chat-steward')
-  expect(await stored(page, 'project')).toMatchObject({ service_id: 561 })
+  expect(await stored(page, 'userid', 'manager')).toBe('steward')
+  expect(await stored(page, 'weComuserId', 'manager')).toBe('chat-steward')
+  expect(await stored(page, 'project', 'manager')).toMatchObject({ service_id: 561 })
 })
 
 test('an account without estates is not signed in', async ({ page }) => {
@@ -40,7 +39,7 @@ test('an account without estates is not signed in', async ({ page }) => {
   await openForm(page)
   await signIn(page)
   await expect(toast(page)).toHaveText('该帐号权限配置异常')
-  expect(await stored(page, 'accessToken')).toBeNull()
+  expect(await stored(page, 'accessToken', 'manager')).toBeNull()
 })
 
 test('a page of the chat client that asked for the sign-in opens again', async ({ page }) => {
@@ -60,5 +59,5 @@ test('a change of accounts closes the chat client’s window', async ({ page }) 
   await page.clock.runFor(2000)
   await expect.poll(() => sent(page, 'closeChatWindow')).toHaveLength(1)
   await onTop(page, '/pages/login/login')
-  expect(await stored(page, 'urltype')).toBeNull()
+  expect(await stored(page, 'urltype', 'manager')).toBeNull()
 })

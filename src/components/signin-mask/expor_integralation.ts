@@ -1,10 +1,9 @@
-import { watch } from 'vue'
 import {
   postAddPointsApi, postReceiveTaskRewardApi, postSearchPointsApi, postTaskCompleteApi, type PointsTask,
 } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
-import { feedback, toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
+import { toastNext } from '@/utils/toast-next'
 
 // Points ("禾豆") for what a resident has just done. They never stop or spoil the action that earned them.
 
@@ -22,17 +21,6 @@ export const pointsTasks = {
   evaluateRepair: 'QD00018',
 } as const
 
-/** The award waits until the page's own message has been read. */
-function announce(points: number) {
-  const show = () => toast(`任务完成！获得${points}禾豆`)
-  if (!feedback.toast) return show()
-  const stop = watch(() => feedback.toast, shown => {
-    if (shown) return
-    stop()
-    show()
-  }, { flush: 'sync' })
-}
-
 /**
  * Reports a finished task, announces the points won and resolves their number; 0 for none, also after a failure:
  *
@@ -41,7 +29,7 @@ function announce(points: number) {
 export async function completePointsTask(taskCode: string, { contact, cust_name }: Project = useStore().project) {
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
   const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0
-  if (points) announce(points)
+  if (points) toastNext(`任务完成！获得${points}禾豆`)
   return points
 }
 

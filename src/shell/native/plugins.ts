@@ -3,6 +3,7 @@ import type { MediaPlugin } from '@capacitor-community/media'
 import type { AppPlugin } from '@capacitor/app'
 import type { AppLauncherPlugin } from '@capacitor/app-launcher'
 import type { ClipboardPlugin } from '@capacitor/clipboard'
+import type { FilesystemPlugin } from '@capacitor/filesystem'
 import type { GeolocationPlugin } from '@capacitor/geolocation'
 import type { LocalNotificationsPlugin } from '@capacitor/local-notifications'
 import type { SplashScreenPlugin } from '@capacitor/splash-screen'
@@ -16,6 +17,7 @@ interface Plugins extends OperatorPlugins {
   AppLauncher: AppLauncherPlugin
   Badge: BadgePlugin
   Clipboard: ClipboardPlugin
+  Filesystem: FilesystemPlugin
   Geolocation: GeolocationPlugin
   LocalNotifications: LocalNotificationsPlugin
   Media: MediaPlugin

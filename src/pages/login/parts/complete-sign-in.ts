@@ -18,16 +18,19 @@ function returnTo(page?: WebPage) {
   if (page) openWebPage(page, page.goback === 'djfw' ? redirectTo : navigateTo)
 }
 
-const chooseIdentity = () => navigateTo('/page_house/select_identity', { fromLogin: 1 })
+/** Who belongs to no estate yet has one with the id 0. */
+export const hasEstate = () => Boolean(Number(useStore().project.service_id))
+
+export const chooseIdentity = () => navigateTo('/page_house/select_identity', { fromLogin: 1 })
 
 /** Takes the person in and leads on. */
-export async function completeSignIn(login: LoginReply, areaCode: string, asked: AskedPage) {
-  const estates = await takeResidentIn(login, areaCode)
+export async function completeSignIn(login: LoginReply, areaCode: string, asked: AskedPage, way?: string) {
+  const estates = await takeResidentIn(login, areaCode, { way })
   if (!estates) return
   if (!estates.length) return chooseIdentity()
 
   const { goPageUrl, pageType } = asked
   if (goPageUrl && askingKinds.includes(pageType)) return returnTo(await pageAfterSignIn(pageType, goPageUrl))
-  if (!goPageUrl && estates.length === 1 && Number(useStore().project.service_id) === 0) return chooseIdentity()
+  if (!goPageUrl && estates.length === 1 && !hasEstate()) return chooseIdentity()
   reLaunch('/pages/index/index')
 }

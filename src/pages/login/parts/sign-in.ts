@@ -3,11 +3,13 @@ import { type Fields, getDeviceType } from '@/config/request'
 import { buildNumber } from '@/shell/build-number'
 import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
-import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
 import { sendStep } from '@/utils/busy'
 import { NETWORK_FAILURE } from '@/utils/failure'
-import { CROWDED } from '@/utils/sign-in'
+import { CROWDED, reportRefusal, reportSignIn } from '@/utils/sign-in'
+
+/** What every way of signing in says of the phone. */
+export const thisPhone = () => ({ deviceType: getDeviceType(), device_id: storage.get('deviceId') })
 
 const remark = () => JSON.stringify({
   os_version: device.system,
@@ -19,7 +21,7 @@ const remark = () => JSON.stringify({
 /** Offers a phone number with its proof, a code or a password. Returns the reply that accepts it, else says why not. */
 export async function signIn(proof: Fields & { phoneNumber: string }, way: '验证码登录' | '密码登录'): Promise<LoginReply | undefined> {
   let reason = NETWORK_FAILURE
-  const body = { ...proof, deviceType: getDeviceType(), device_id: storage.get('deviceId'), remark: remark() }
+  const body = { ...proof, ...thisPhone(), remark: remark() }
   const login = await sendStep(() => postLoginApi(body), {
     success: { result_code: 1000 },
     failure: CROWDED,
@@ -28,7 +30,7 @@ export async function signIn(proof: Fields & { phoneNumber: string }, way: '验�
       reason = result_msg || '登录失败'
     },
   })
-  if (login) native.statistics('Um_Event_LoginSuc', { Um_Key_UserID: proof.phoneNumber, Um_Key_LoginType: way })
-  else native.statistics('Um_Event_LoginFailed', { Um_Key_Reasons: reason })
+  if (login) reportSignIn(way, proof.phoneNumber)
+  else reportRefusal(reason)
   return login
 }

@@ -1,0 +1,26 @@
+import { postLoginApi } from '@/api/login_api'
+import { native } from '@/shell/native'
+import { reLaunch } from '@/shell/navigation'
+import { onLoad } from '@/shell/page'
+import { sendStep, useBusy } from '@/utils/busy'
+import { getDeviceType } from '@/utils/common'
+import { takeResidentIn } from '@/utils/sign-in'
+import { usePlainSmsCode } from '@/utils/sms-code'
+
+/** Signs in with a code for this number. An opener that has had the code sent says so with `sent`. */
+export function useCodeSignIn({ phoneNumber, areaCode }: { phoneNumber: string, areaCode: string }) {
+  const { run } = useBusy('登录中...')
+  const { seconds, again, ask, markSent } = usePlainSmsCode(() => ({ phoneNumber, areaCode, loginPageFlag: 1 }))
+  onLoad(({ sent }) => sent && markSent())
+
+  const finish = (authCode: string) => run(async () => {
+    const request = () => postLoginApi({ phoneNumber, authCode, deviceType: getDeviceType() })
+    const login = await sendStep(request, { success: { result_code: 1000 }, failure: '', refusal: '服务异常' })
+    if (!login) return
+    native.statistics('login', { phone: phoneNumber, loginType: '验证码登录' })
+    const blank = { nickname: '游客', phone: phoneNumber, avatarUrl: '', sex: '', email: '' }
+    if (await takeResidentIn(login, areaCode, { failure: '', announce: false, blank })) reLaunch('/pages/index/index')
+  })
+
+  return { seconds, again, askCode: ask, finish }
+}
