@@ -9,6 +9,16 @@ const path = (name: string) => fileURLToPath(new URL(name, import.meta.url))
 
 const { version } = JSON.parse(readFileSync(path('./package.json'), 'utf8'))
 
+/** Small modules that the first tab shares with most other pages. Each file of their own would cost more than they weigh. */
+const commonModules = [
+  'plugin-vue:export-helper',
+  'src/api/(ad_api|calls|common_api)',
+  'src/shell/native/(ability|notifications)',
+  'src/utils/(app-menu|busy|common|deferred-open|failure|nearest-scroller|permission-explain|push-client|statistics|tabs|tool|use-loaded|web-page)',
+  'src/components/(imgCache/easy-cacheimage|load-state|paging-list|pv-tabbar|tq-empty-view|two-columns/[\\w-]+|use-paging)',
+  'src/components/signin-mask/expor_integralation',
+]
+
 export default defineConfig(({ mode }) => ({
   // Relative, so that one build serves "/", "/tq-vaziv/" and a phone's native shell.
   base: './',
@@ -25,7 +35,14 @@ export default defineConfig(({ mode }) => ({
     chunkSizeWarningLimit: 600,
     // What every start needs comes in one file instead of a dozen small ones.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'frame', test: /node_modules\/(@vue|vue|pinia)\/|src\/(config|store|shell\/([\w-]+|native\/index)\.ts)/ }] } },
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'frame', test: /node_modules\/(@vue|vue|pinia)\/|src\/(config|store|shell\/([\w-]+|native\/index)\.ts)/ },
+            { name: 'common', test: new RegExp(`(${commonModules.join('|')})(\\.|$)`) },
+          ],
+        },
+      },
     },
   },
 }))

@@ -1,6 +1,5 @@
 import type { Ref } from 'vue'
 import type { AdRecord } from '@/api/ad_api'
-import { adTarget, openAd } from '@/utils/ad-jump'
 import type { Locator } from '@/utils/position'
 import { isCampaignLink } from '@/utils/web-page'
 import { countAd, logAd, track } from './ad-reports'
@@ -14,6 +13,7 @@ export function useAdTap(locator: Locator, newUser: Ref<boolean>) {
     if (isBanner) track('bannerClick')
     logAd(ad, 2)
     countAd(ad, 'Um_Event_ADClick')
+    const { adTarget, openAd } = await import('@/utils/ad-jump')
     const { getLocationCity: locate } = locator
     await openAd(ad, { page: ifStillHere, locate, signInFirst: isBanner, questionnaires: true, homeServiceByServer: true })
     const target = adTarget(ad)

@@ -2,7 +2,6 @@ import type { HotArea, SelectedGoods } from '@/api/home_tab_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { type MenuItem, useStore } from '@/store'
-import { getWebviewUrl, onOpenMiniWx, partnerKind, shopLink } from '@/utils/partner-links'
 import type { Locator } from '@/utils/position'
 import { countEvent } from '@/utils/statistics'
 import { openAddress } from '@/utils/tabs'
@@ -16,10 +15,13 @@ const CAMPAIGN = '4'
 
 const sourcePage = '推荐页'
 
-function openMiniProgram(entry: string) {
+/** Loaded with the first tap that needs it: the start stays small. */
+const partners = () => import('@/utils/partner-links')
+
+async function openMiniProgram(entry: string) {
   try {
     const { id, path } = JSON.parse(entry)
-    if (id) void onOpenMiniWx(id, path)
+    if (id) await (await partners()).onOpenMiniWx(id, path)
   } catch (error) {
     console.warn('mini program of a menu entry', error)
   }
@@ -36,7 +38,10 @@ export function useFeedTaps(locator: Locator) {
 
   function openIconLink({ privilegeName: title, privilegePath: path = '', thirdPathTypeCode: code }: MenuItem) {
     if (!Number(code)) return openWebPage({ title, url: path })
-    return openFound(() => locator.getLocationCity().then(() => getWebviewUrl({ path, title, code })))
+    return openFound(async () => {
+      await locator.getLocationCity()
+      return (await partners()).getWebviewUrl({ path, title, code })
+    })
   }
 
   function gotoWebClick(icon: MenuItem) {
@@ -45,7 +50,7 @@ export function useFeedTaps(locator: Locator) {
     if (kind === LEADS_TO.page && path.includes('page_ugc') && !useStore().accessToken) return navigateTo('/pages/login/login')
     if (kind === LEADS_TO.page) openAddress(path)
     if (kind === LEADS_TO.link) void openIconLink(icon)
-    if (kind === LEADS_TO.miniProgram) openMiniProgram(path)
+    if (kind === LEADS_TO.miniProgram) void openMiniProgram(path)
     countEvent('Um_Event_ModularClick', { Um_Key_ButtonName: icon.privilegeName, Um_Key_SourcePage: '首页', Um_Key_SourceLocation: '金刚区' })
   }
 
@@ -55,15 +60,16 @@ export function useFeedTaps(locator: Locator) {
         return openAddress(path)
       case LEADS_TO.link:
         if (String(code) === CAMPAIGN) return openWebPage({ title, sourcePage, url: withSignIn(path) })
-        return openFound(() => getWebviewUrl({ path, title, code }))
+        return openFound(async () => (await partners()).getWebviewUrl({ path, title, code }))
       case LEADS_TO.miniProgram:
-        return onOpenMiniWx(smallProgramId, path)
+        return partners().then(({ onOpenMiniWx }) => onOpenMiniWx(smallProgramId, path))
     }
   }
 
   function goDetail({ detailUrl }: SelectedGoods) {
     if (!detailUrl) return toast('该商品已下架')
     return openFound(async () => {
+      const { partnerKind, shopLink } = await partners()
       const url = await shopLink({ referer: encodeURIComponent(detailUrl), place: await locator.getLocationCity() })
       return url ? { title: '商品详情', webviewType: partnerKind.shop, sourcePage, url } : undefined
     })
