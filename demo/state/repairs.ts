@@ -1,5 +1,5 @@
 import {
-  dateTime, daysLater, houseOf, houses, residentOf, slice, staffMembers, staffOf,
+  dateTime, daysLater, houseOf, houses, photo, residentOf, slice, staffMembers, staffOf,
   type Fields, type Resident, type Staff, type World,
 } from '../core'
 
@@ -26,8 +26,14 @@ export interface Work {
   staff_name?: string
   head_portrait?: string
   mob_no?: string
-  /** Newest first. */
-  workLogList: { event_status_detail: string, handle_date: string }[]
+  bulletin_type: string
+  bulletin_type_name: string
+  /** What staff have noted of it while dispatching and handling, under the names of their replies. */
+  noted: Fields
+  /** A complaint's, once it has been audited. */
+  audit?: Fields
+  /** Newest first. Residents read `event_status_detail`, staff `work_status_detail`. */
+  workLogList: { event_status_detail: string, work_status_detail: string, handle_date: string, log_picture?: string, head_portrait?: string }[]
   workEvaluate?: { evaluate_score: number, note: string, evaluate_item: string, evaluate_item_name: string }
 }
 
@@ -65,17 +71,47 @@ const said: Record<RepairStatus, (handler: Staff) => string> = {
   2000: () => '感谢您的评价，本次服务已完成',
 }
 
-/** Moves a repair and its work orders to a status. From the dispatch on a handler is named. */
+const done: Record<RepairStatus, (handler: Staff) => string> = {
+  900: () => '住户已提交，等待派单',
+  1000: handler => `已派单给${handler.staff_name}`,
+  1100: handler => `${handler.staff_name}开始处理`,
+  1200: handler => `${handler.staff_name}处理完成，等待验收`,
+  1400: () => '验收通过，等待住户评价',
+  2000: () => '住户已评价，工单完成',
+}
+
+/** How a step stands in the progress, where the usual words for its status don't do. */
+interface Step {
+  when?: Date
+  by?: Staff
+  detail?: string
+  note?: string
+  /** Addresses joined by ";". */
+  picture?: string
+}
+
+/** Moves one work order to a status; its event is as far as the slowest of its orders. From the dispatch on a handler is named. */
+export function moveWork(world: World, repair: Repair, work: Work, status_cd: RepairStatus, step: Step = {}) {
+  const usual = repair.event_type === '2' ? 'steward' : 'repairer'
+  const handler = staffOf(world, work.person_liable || repair.appoint_person_liable || usual) ?? staffMembers(world)[0]
+  const { system_user_id: person_liable, staff_name, head_portrait, mob_no } = handler
+  const { when = world.now, by = handler, detail = done[status_cd](by), note, picture } = step
+  Object.assign(work, { status_cd, status_name: statusNames[status_cd] }, status_cd > 900 && { person_liable, staff_name, head_portrait, mob_no })
+  if (status_cd === 1000) work.create_date = dateTime(when)
+  work.workLogList.unshift({
+    event_status_detail: said[status_cd](handler),
+    work_status_detail: note ? `${detail}：${note}` : detail,
+    handle_date: dateTime(when),
+    log_picture: picture || undefined,
+    head_portrait: status_cd > 900 && status_cd < 2000 ? by.head_portrait : undefined,
+  })
+  repair.status_cd = Math.min(...repair.workList.map(one => one.status_cd)) as RepairStatus
+  repair.status_name = statusNames[repair.status_cd]
+}
+
+/** Moves a repair and all its work orders to a status. */
 export function moveRepair(world: World, repair: Repair, status_cd: RepairStatus, when = world.now) {
-  const status = { status_cd, status_name: statusNames[status_cd] }
-  Object.assign(repair, status)
-  for (const work of repair.workList) {
-    const handler = staffOf(world, work.person_liable || repair.appoint_person_liable || 'repairer') ?? staffMembers(world)[0]
-    const { system_user_id: person_liable, staff_name, head_portrait, mob_no } = handler
-    Object.assign(work, status, status_cd > 900 && { person_liable, staff_name, head_portrait, mob_no })
-    if (status_cd === 1000) work.create_date = dateTime(when)
-    work.workLogList.unshift({ event_status_detail: said[status_cd](handler), handle_date: dateTime(when) })
-  }
+  for (const work of repair.workList) moveWork(world, repair, work, status_cd, { when })
 }
 
 function newRepair(world: World, person: Resident, fields: Fields, when = world.now): Repair {
@@ -110,6 +146,9 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
       pay_method: text('pay_method'),
       pay_method_name: text('pay_method_name'),
       person_liable: '',
+      bulletin_type: fields.event_type === '2' ? '3' : '1',
+      bulletin_type_name: fields.event_type === '2' ? '投诉' : '户内维修',
+      noted: {},
       workLogList: [],
       ...begun,
     }],
@@ -118,15 +157,17 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
   return repair
 }
 
-/** Adds what a resident reports, from the fields of the report. */
+/** Adds what a resident reports, from the fields of the report. A complaint goes straight to the steward. */
 export function addRepair(world: World, person: Resident, fields: Fields) {
   const repair = newRepair(world, person, fields)
+  if (repair.event_type === '2') moveRepair(world, repair, 1000)
   repairs(world).unshift(repair)
   return repair
 }
 
 const online = { pay_method: '1', pay_method_name: '线上支付' }
 const pictures = (...names: string[]) => ({ picture: names.map(name => `/public/app/images/repair/${name}.png`).join(';') })
+const complaint = (...motifs: string[]) => ({ event_type: '2', picture: motifs.map(motif => photo('estate', motif, [600, 600])).join(';') })
 
 const seeds: [person: number, house: number, daysAgo: number, status: RepairStatus, content: string, more?: Fields][] = [
   [20001, 561101, 0, 900, '厨房水槽下面的软管接头一直在滴水，放了个盆接着，一小时能接半盆，麻烦尽快来看看。', pictures('sink', 'basin')],
@@ -146,8 +187,15 @@ const seeds: [person: number, house: number, daysAgo: number, status: RepairStat
   [20001, 561101, 50, 2000, '地下车库 B1-037 车位上方滴水，车顶有水渍'],
   [20001, 561101, 63, 2000, '信报箱的锁打不开，钥匙转不动'],
   [20001, 562103, 1, 1000, '露台排水口被落叶堵住了'],
-  [20001, 561101, 6, 1100, '隔壁单元装修，中午十二点还在用电钻，影响老人休息', { event_type: '2' }],
-  [20001, 561101, 29, 2000, '快递柜占用了消防通道，请协调移走', { event_type: '2' }],
+  [20001, 561101, 6, 1100, '隔壁单元装修，中午十二点还在用电钻，影响老人休息', complaint()],
+  [20001, 561101, 29, 2000, '快递柜占用了消防通道，请协调移走', complaint()],
+  [20011, 561201, 1, 1000, '2幢门口的垃圾桶连续三天没有及时清运，气味很大，还招来了流浪猫狗。', complaint('wastebasket', 'cat', 'dog')],
+  [20012, 561102, 2, 1000, '电动车停在单元门厅里充电，向门岗反映过两次都没人管', complaint('motor-scooter')],
+  [20013, 561103, 3, 1000, '广场舞的音响晚上九点半以后还在放，孩子没法睡觉', complaint()],
+  [20011, 561104, 4, 1200, '有住户在中心花园遛狗不牵绳，吓到了小朋友', complaint('dog')],
+  [20012, 561105, 5, 1200, '地下车库入口的道闸经常失灵，早高峰要排很久的队', complaint()],
+  [20013, 561303, 7, 1200, '3幢电梯轿厢一周没有打扫', complaint()],
+  [20011, 561301, 10, 1400, '夜间门岗无人值守，外卖车随意进出', complaint()],
   [20002, 561206, 0, 900, '厨房燃气报警器每隔几分钟响一声，屏幕显示低电量'],
   [20002, 561206, 12, 2000, '卫生间的浴霸有两个灯不亮'],
 ]
@@ -168,6 +216,7 @@ function seedRepair(world: World, [person, serv_id, daysAgo, status, event_conte
   const [work] = repair.workList
   if (status === 2000) {
     work.workEvaluate = { evaluate_score: 5, note: '师傅准时上门，活儿干得仔细。', evaluate_item: '', evaluate_item_name: '' }
+    if (repair.event_type === '2') work.audit = { duty_judge_name: '管理责任', degree_judge_name: '一般', note: '已按期整改。' }
   }
   return repair
 }

@@ -19,3 +19,4 @@ export function assumed<Reply, Body = Fields>(name: keyof typeof demo.ASSUMED_PA
 
 // One line for each, by name; its path for the demo stands in static/config/env.demo.json:
 //   export const postApproveNotice = assumed<{ code?: number, message?: string }>('approveNotice')
+export const postAuditComplaint = assumed<{ status: string, msg?: string }>('auditComplaint')

@@ -1,4 +1,4 @@
-import { json, query, suffix } from './calls'
+import { json, query, suffix, upload } from './calls'
 import type { ConfigEntry, DataListReply, ListReply, StatusReply, Texts, Values } from './replies'
 
 // The records of work events: repairs, complaints and appeals. Each coded field has a twin that ends in `_name` with the
@@ -24,7 +24,7 @@ export interface Work
     | 'work_type_name' | 'emergency_degree' | 'emergency_degree_name' | 'responsible_party' | 'responsible_party_name'
     | 'person_liable_name' | 'service_date' | 'service_time' | 'need_visit' | 'need_visit_name' | 'note' | 'status_name'
     | 'create_date' | 'is_parent_work' | 'create_user_client' | 'duty_judge_name' | 'pay_method' | 'pay_method_name'
-    | 'staff_name' | 'head_portrait' | 'mob_no'
+    | 'service_boundary_name' | 'staff_name' | 'head_portrait' | 'mob_no'
   > {
   workLogList?: WorkLog[]
   workEvaluate?: WorkEvaluate
@@ -88,6 +88,9 @@ export const postYzEvaluateInfoApi = query<EvaluateInfo>('/web-cust/mobile/cust/
 export const postYzEvaluateApi = query<StatusReply>('/web-cust/mobile/cust/WorkEventHandle/custCheckBatchPass')
 
 // Staff
+/** A photo of a handling step. `n` is the estate's id with the customer's right behind it. */
+export const uploadWorkPictureApi = (file: Blob, n: string) =>
+  upload<StatusReply & Texts<'imgUrl'>>('/web-cust/mobile/inspection/fileupload', { file, params: { n, d: 'inspection' } })
 export const postServChargeApi = query('/web-cust/mobile/staff/workevent/getServCharge')
 export const postButtonPri = query('/web-cust/mobile/staff/workevent/getButtonPri')
 export const postNotify =

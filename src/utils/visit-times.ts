@@ -10,6 +10,8 @@ export interface VisitDay {
   name: string
   /** As the server takes it: "2024-03-05". */
   date: string
+  /** "星期二" */
+  weekday: string
   value: { name: string }[]
 }
 
@@ -18,9 +20,11 @@ export function visitDays(now = new Date()): VisitDay[] {
   return Array.from({ length: 7 }, (_, offset) => {
     const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + offset)
     const open = offset ? slots : slots.filter(slot => Number(slot.slice(6, 8)) > now.getHours())
+    const weekday = `星期${weeks[day.getDay()]}`
     return {
-      name: `${dateFormat('mm-dd', day)}(星期${weeks[day.getDay()]})`,
+      name: `${dateFormat('mm-dd', day)}(${weekday})`,
       date: dateFormat('YYYY-mm-dd', day),
+      weekday,
       value: open.map(name => ({ name })),
     }
   }).filter(day => day.value.length)

@@ -1,4 +1,5 @@
 import type { WorkEvent } from '@/api/repair_api'
+import type { ConfigEntry } from '@/api/replies'
 
 // The codes of work events: repairs, complaints and appeals. Their records are typed in api/repair_api. A code travels as
 // a number or as text, and a field that ends in `_name` brings its text: show that one where the server sends it.
@@ -45,6 +46,38 @@ export const workConfig = {
   maintainMaterial: { table_name: 'work_maintain_10', column_name: 'maintain_material' },
   timeLimit: { table_name: 'work_event_10', column_name: 'minute_cd1000' },
   position: { table_name: 'work_staff', column_name: 'position' },
+}
+
+/** What a picker offers. */
+export interface Choice {
+  code: string
+  name: string
+}
+
+const choiceOf = ({ code_val = '', code_name = '' }: ConfigEntry): Choice => ({ code: code_val, name: code_name })
+
+/** One list out of a reply that holds several. */
+export const choicesOf = (entries: ConfigEntry[], list: ConfigEntry) =>
+  entries.filter(one => one.table_name === list.table_name && one.column_name === list.column_name).map(choiceOf)
+
+/** The kinds of request that a dispatch offers: "户内维修", "公区维修" and "报事". */
+export const dispatchKinds = (entries: ConfigEntry[]) => entries.map(choiceOf).filter(({ code }) => ['1', '2', '4'].includes(String(code)))
+
+/** A work type of the first level, with its second level as `mz-popup-list` takes it. Without one it is a complete choice. */
+export interface WorkType extends Choice {
+  value: Choice[]
+}
+
+/** By kind of request, the groups (`code_val2`) of its work types. */
+const workTypeGroups: Record<string, string[] | undefined> = { 1: ['1'], 2: ['2', '8'] }
+
+/** The work types that belong to a kind of request (`bulletin_type`). Only repairs have two levels. */
+export function workTypesOf(entries: ConfigEntry[], kind: string | number): WorkType[] {
+  const repairGroups = workTypeGroups[kind]
+  const level = (type: number) =>
+    entries.filter(one => sameCode(one.code_type, type) && (repairGroups ?? ['3']).includes(String(one.code_val2)))
+  const children = repairGroups ? level(2) : []
+  return level(1).map(parent => ({ ...choiceOf(parent), value: children.filter(one => sameCode(one.code_val1, parent.code_val)).map(choiceOf) }))
 }
 
 /** The pictures of a record: addresses joined by ";", maybe with one at the end. */

@@ -41,6 +41,9 @@ export const visits: Record<string, Visit> = {
   page_bulk_payment: { as: steward },
 
   page_complaint: { as: steward },
+  'page_complaint/complaint_detail': {
+    query: async page => ({ complaint_id: (await control(page, 'complaint/add')).work_id, complaint_type: 'complaint' }),
+  },
 
   page_decoration: { as: steward },
 

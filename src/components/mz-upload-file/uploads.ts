@@ -99,9 +99,9 @@ export function useUploads(list: Ref<FileRecord[]>, { name, pack, send }: Road) 
   }
 
   /** For a form about to be sent. Where a file is still missing it says so and returns false. */
-  function ready() {
+  function ready(waiting = `${name}上传中，请稍等`) {
     const open = uploads.value.filter(one => one.state !== 'done')
-    if (open.some(one => one.state !== 'failed')) toast(`${name}上传中，请稍等`)
+    if (open.some(one => one.state !== 'failed')) toast(waiting)
     else if (open.length) toast(`有${name}上传失败，请重试或删除`)
     return !open.length
   }

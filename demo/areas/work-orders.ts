@@ -1,0 +1,109 @@
+import { keepFile, okStatus, refuseStatus, stop, type Call, type Handlers } from '../core'
+import { configTable, configValues } from '../state/config-tables'
+import { moveWork, type RepairStatus, type Work } from '../state/repairs'
+import { addOrder, channel_name, handlerOf, listRow, orderOf, ordersIn } from '../state/work-orders'
+
+// What staff do with any work order, a repair's or a complaint's.
+
+configTable('work_10', 'bulletin_type', { 1: '户内维修', 2: '公区维修', 3: '投诉', 4: '报事' })
+
+/** By group (1 indoors, 2 and 8 the public area, 3 reports), the first level with its second. */
+const workTypes: Record<string, Record<string, string[]>> = {
+  1: { 给排水: ['管道漏水', '下水堵塞', '洁具损坏'], 强弱电: ['灯具照明', '开关插座', '可视对讲'], 门窗五金: ['门锁', '窗户'], 其他户内: [] },
+  2: { 公共设施: ['电梯', '道闸', '路灯'], 土建: ['路面', '外墙'] },
+  8: { 园林绿化: ['修剪', '补种'] },
+  3: { 环境卫生: [], 秩序维护: [], 邻里协调: [] },
+}
+
+for (const [code_val2, types] of Object.entries(workTypes)) {
+  const list = { table_name: 'work_10', column_name: 'work_type', code_val2 }
+  for (const [at, [code_name, children]] of Object.entries(types).entries()) {
+    const parent = `${code_val2}0${at + 1}`
+    configValues.push(
+      { ...list, code_type: '1', code_val: parent, code_name },
+      ...children.map((name, nth) => ({ ...list, code_type: '2', code_val: `${parent}0${nth + 1}`, code_name: name, code_val1: parent })),
+    )
+  }
+}
+
+const tabs: Record<string, RepairStatus[] | undefined> = { 1: [1000], 2: [1100], 3: [1200, 1400, 2000] }
+
+const ownOrders = (call: Call) => call.page(ordersIn(call).filter(({ event, work }) => event.event_type === call.text('event_type')
+  && work.person_liable === call.staff.system_user_id && tabs[call.text('status_cd')]?.includes(work.status_cd)))
+
+const workRecord = ({ noted, ...work }: Work) =>
+  ({ ...noted, ...work, person_liable_name: work.staff_name ?? null, workLogList: undefined, audit: undefined })
+
+/** The order of a handling step, which only its handler may take. It keeps the classification that came with the step. */
+function handledOrder(call: Call, ...statuses: RepairStatus[]) {
+  const order = orderOf(call, statuses)
+  if (order.work.person_liable !== call.staff.system_user_id) throw stop(refuseStatus('仅当前处理人可以操作'))
+  for (const name of ['responsible_party_name', 'service_boundary_name', 'duty_judge_name']) {
+    if (call.text(name)) order.work.noted[name] = call.text(name)
+  }
+  return order
+}
+
+export default {
+  'POST /web-cust/mobile/staff/workevent/workEventQueryList': call => ({ data: { dataList: ownOrders(call).map(listRow) } }),
+
+  // The log of what somebody has handled has other names for the same things.
+  'POST /web-cust/mobile/staff/workevent/staffWorkLogListQuery': call => ({
+    data: {
+      dataList: ownOrders(call).map(order => {
+        const { event_title: work_title, event_content: work_content, ...row } = listRow(order)
+        return { ...row, work_title, work_content, create_date: null, handle_date: order.work.workLogList[0].handle_date }
+      }),
+    },
+  }),
+
+  'POST /web-cust/mobile/staff/workevent/queryDetail'(call) {
+    const { event: { workList, ...event }, work } = orderOf(call)
+    return {
+      work_event: { ...event, channelName: channel_name },
+      work: workRecord(work),
+      work_log: work.workLogList,
+      work_other: workList.filter(other => other !== work).map(workRecord),
+      work_evaluate: work.workEvaluate ?? null,
+      work_audit: work.audit ?? null,
+      headPortraitUrl: '/public/app/images/common/headportrait.png',
+    }
+  },
+
+  'POST /web-cust/mobile/staff/WorkEventHandle/startDealing'(call) {
+    const { event, work } = handledOrder(call, 1000)
+    moveWork(call.world, event, work, 1100)
+    return okStatus()
+  },
+
+  'POST /web-cust/mobile/staff/WorkEventHandle/doneDealing'(call) {
+    const { event, work } = handledOrder(call, 1100)
+    moveWork(call.world, event, work, 1200, { note: call.text('end_note'), picture: call.text('end_picture') })
+    return okStatus()
+  },
+
+  'POST /web-cust/mobile/staff/workEventRestModify/switchOther'(call) {
+    const handler = handlerOf(call.world, call.text('person_liable'))
+    const { event, work } = handledOrder(call, 1000, 1100)
+    work.person_liable = handler.system_user_id
+    moveWork(call.world, event, work, 1000, { by: call.staff, detail: `转派给${handler.staff_name}`, note: call.text('note') })
+    return okStatus()
+  },
+
+  'POST /web-cust/mobile/staff/workEventRestModify/dispatchWorkOther'(call) {
+    const { event, work } = orderOf(call, [1000, 1100])
+    const groups = call.list<string>('allParam').map(text => JSON.parse(text))
+    const handlers = groups.map(group => handlerOf(call.world, group.staffId))
+    if (!groups.length) return refuseStatus('请至少填写一张工单')
+    groups.forEach((group, at) => addOrder(call.world, event, handlers[at], {
+      bulletin_type: group.bulType, bulletin_type_name: group.bulTypeName, need_visit: group.needVisit, note: group.note,
+      emergency_degree: String(group.emergencyDegree), responsible_party_name: group.responsiblePartyName,
+      work_type_parent: group.workType, work_type_name_parent: group.workTypeName, work_type: group.workTypeId, work_type_name: group.workTypeIdName,
+    }))
+    moveWork(call.world, event, work, work.status_cd, { by: call.staff, detail: `已分派给${handlers.map(one => one.staff_name).join('、')}` })
+    return okStatus()
+  },
+
+  'POST /web-cust/mobile/inspection/fileupload': ({ world, files: [file], origin }) =>
+    (file ? { status: 's', imgUrl: origin + keepFile(world, file) } : refuseStatus('没有收到文件')),
+} satisfies Handlers

@@ -1,0 +1,53 @@
+import { refuseStatus, staffOf, stop, type Call, type Fields, type Staff, type World } from '../core'
+import { moveWork, repairs, type Repair, type RepairStatus, type Work } from './repairs'
+
+// The work events as staff see them: order by order.
+
+export interface Order {
+  event: Repair
+  work: Work
+}
+
+/** The orders of the estate that a request names, if the member of staff works for it. */
+export const ordersIn = ({ world, staff, number }: Call): Order[] => repairs(world)
+  .filter(event => event.service_id === number('service_id') && staff.services.includes(event.service_id))
+  .flatMap(event => event.workList.map(work => ({ event, work })))
+
+/** The order that a request names. With `statuses`, it must stand in one of them. */
+export function orderOf(call: Call, statuses?: RepairStatus[], id: unknown = call.text('work_id')) {
+  const order = ordersIn(call).find(({ work }) => work.work_id === Number(id))
+  if (!order) throw stop(refuseStatus('没有找到这张工单'))
+  if (statuses && !statuses.includes(order.work.status_cd)) throw stop(refuseStatus(`该工单${order.work.status_name}，请勿重复操作`))
+  return order
+}
+
+export function handlerOf(world: World, id: unknown) {
+  const handler = staffOf(world, id)
+  if (!handler) throw stop(refuseStatus('没有找到这位处理人'))
+  return handler
+}
+
+export const channel_name = '业主APP'
+
+export const listRow = ({ event, work }: Order) => ({
+  ...work.noted,
+  work_id: work.work_id,
+  event_id: event.event_id,
+  event_title: `【${work.bulletin_type_name}】${event.serv_name}`,
+  event_content: work.work_content,
+  bulletin_type_name: work.bulletin_type_name,
+  create_date: event.create_date,
+  channel_name,
+})
+
+/** One more order under an event, waiting for its handler. */
+export function addOrder(world: World, event: Repair, handler: Staff, { bulletin_type, bulletin_type_name, need_visit, ...noted }: Fields) {
+  const work: Work = {
+    work_id: world.newId(), event_id: event.event_id, work_content: event.event_content, person_liable: handler.system_user_id,
+    bulletin_type, bulletin_type_name, need_visit, noted,
+    create_date: '', status_cd: 1000, status_name: '', maintain_money: '', pay_method: '', pay_method_name: '', workLogList: [],
+  }
+  event.workList.push(work)
+  moveWork(world, event, work, 1000, { note: noted.note })
+  return work
+}

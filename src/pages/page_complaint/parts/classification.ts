@@ -1,0 +1,28 @@
+import { postComplaintConfigApi } from '@/api/complaint_api'
+import type { Work } from '@/api/repair_api'
+import { rowsOf } from '@/config/verdict'
+import { staffContext } from '@/utils/staff-context'
+import { handList } from '@/utils/work-event'
+
+/** Who handles a complaint, whose service it concerns and who is to blame. Every handling step sends all three. */
+export type Classification = Record<'responsible_party_name' | 'service_boundary_name' | 'duty_judge_name', string>
+
+export const classificationOf = (work: Work = {}): Classification => ({
+  responsible_party_name: work.responsible_party_name || '物业',
+  service_boundary_name: work.service_boundary_name || '物业管理',
+  duty_judge_name: work.duty_judge_name || '管理责任',
+})
+
+/** No complaint is "无法处理". */
+export const parties = handList.filter(({ code }) => code !== '3')
+
+/** Boundaries travel as their names, joined by ",". */
+export const boundaryNames = (text = '') => text.split(',').filter(Boolean)
+
+export function boundarySummary(text = '') {
+  const { length } = boundaryNames(text)
+  return length > 1 ? `您选择了${length}项` : text
+}
+
+/** All configuration lists in one reply. */
+export const configEntries = async () => rowsOf(await postComplaintConfigApi({ work_10: 'work_10', token: staffContext().tokenObj }))

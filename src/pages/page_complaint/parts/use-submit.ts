@@ -1,0 +1,20 @@
+import type { StatusReply } from '@/api/replies'
+import { toast } from '@/shell/feedback'
+import { leavePage } from '@/shell/navigation'
+import { usePage } from '@/shell/page'
+import { useBusy } from '@/utils/busy'
+
+/** Sends a form once. After its success the form closes and answers `changed`: by then its opener is on top, and may leave too. */
+export function useSubmit() {
+  const page = usePage()
+  const { busy, send } = useBusy()
+
+  async function submit(request: () => Promise<StatusReply | undefined>, done: string) {
+    if (!await send(request, { success: { status: 's' }, once: true })) return
+    toast(done)
+    leavePage(page)
+    page.answer('changed')
+  }
+
+  return { busy, submit }
+}
