@@ -34,7 +34,7 @@ export const routes = readRoutes({
     commerce: { title: '禾邻专区', tab: true, bounce: false },
     marketing_super: '京东超级补贴',
     marketing_hot: '京东实时热销',
-    propertyPayment: '物业缴费',
+    propertyPayment: { title: '物业缴费', web: true },
     marketing_tmall: '天猫聚划算',
     property: { title: '物业服务', tab: true },
     travel: { title: '到家服务', tab: true },

@@ -9,6 +9,7 @@ const titles: Record<string, string> = {
   '/web-bus/mobile/proprietor/noticeManage/noticeDynamicDetail.html': '动态详情',
   '/web-bus/mobile/proprietor/noticeManage/noticeDetail.html': '公告详情',
   '/web-bus/mobile/proprietor/propertyPayManage/billPayList.html': '账单列表',
+  '/web-bus/mobile/proprietor/propertyPayManage/billPayList2.html': '物业缴费',
   '/web-cust/mobile/staff/repair/myRepair.html': '我的维修单',
 }
 

@@ -1,4 +1,6 @@
-import { buildings, control, estateOf, estates, houses, slice, type Building, type Estate, type Handlers, type House, type World } from '../core'
+import {
+  buildings, control, estateOf, estates, houses, ok, refuse, slice, type Building, type Estate, type Handlers, type House, type World,
+} from '../core'
 
 interface City {
   id: number
@@ -86,6 +88,12 @@ function buildingsOf(world: World, service_id: number) {
   return known()
 }
 
+/** In kilometres. An estate without a place of its own lies somewhere in its city, and always as far away. */
+function distanceTo({ service_id, latitude, longitude }: Estate, from: { latitude: number, longitude: number }) {
+  const far = latitude ? Math.hypot((latitude - from.latitude) * 111, (longitude - from.longitude) * 96) : 1.5 + service_id * 47 % 360 / 10
+  return Math.round(far * 10) / 10
+}
+
 control('places/many', { title: '5000 个城市，杭州市 10000 个小区' }, ({ world }) => {
   const signs = [...'云川江河林泉松柏梅兰竹菊荷桂枫桐杉榆柳樱棠橘桃杏梨石玉金银锦绣春夏秋冬晨暮晴雨霜雪星月日光海湖溪谷']
   const initials = [...new Set(cityNames.map(([, letter]) => letter))]
@@ -114,6 +122,37 @@ export default {
 
   'POST /web-common/mobile/common/queryListService': ({ world, number, text, page }) =>
     ({ body: page(estatesOf(world, number('area_id')).filter(one => one.service_name.includes(text('service_name')))) }),
+
+  'POST /web-extend/getServicesByAreaName'({ world, text, number }) {
+    joined(world)
+    const here = estates(world).filter(one => one.area_name.startsWith(text('area_name')) && one.service_name.includes(text('service_name')))
+    const row = ({ service_id, service_name }: Estate) => ({ service_id, name: service_name })
+    if (text('nearByFlag') !== '1') return { services: here.map(row), servicesNearBy: null }
+    const from = { latitude: number('latitude'), longitude: number('longitude') }
+    const nearby = here.map(one => ({ ...row(one), distance: distanceTo(one, from) })).sort((one, other) => one.distance - other.distance)
+    return { services: here.map(row), servicesNearBy: JSON.stringify(nearby) }
+  },
+
+  // What a payer is asked who has scanned an estate's payment code.
+  'POST /web-sys/mobile/serviceInfo/queryServiceInfoAndBuildInfo'({ world, number }) {
+    const asked = estateOf(world, number('serviceId'))
+    if (!asked) return refuse('小区不存在')
+    const buildInfo = buildingsOf(world, asked.service_id).map(one => ({ buildId: one.build_id, buildName: one.build_name }))
+    return ok({ serviceName: asked.service_name, buildInfo })
+  },
+
+  'POST /web-sys/mobile/serviceInfo/queryHourseInfoByBuildId': ({ world, number }) => ok({
+    hourseInfoList: houses(world)
+      .filter(one => one.build_id === number('buildId'))
+      .map(one => ({ hourseId: one.hourse_id, hourseName: one.hourse_name })),
+  }),
+
+  'POST /web-sys/mobile/serviceInfo/queryServInfoByHourseId'({ world, number }) {
+    const house = houses(world).find(one => one.hourse_id === number('hourseId'))
+    return ok({ servInfoList: house?.cust_id ? { cust_id: house.cust_id, serv_id: house.serv_id } : null })
+  },
+
+  'POST /riru-dare/o2o/paymentQrCodeAccessRecord/addAccessRecord': ({ world }) => ({ ...ok(world.newId()), state: true }),
 
   'POST /web-common/common/buildList': ({ world, number }) => ({ data: { dataList: buildingsOf(world, number('service_id')) } }),
 

@@ -20,6 +20,10 @@ interface Settings {
   STAFF_PASSWORD_PREFIX: string
   /** Who the web app is to the carrier's one-click sign-in. */
   CARRIER: { appId: string, appSecret: string }
+  /** The ids of the operator's mini programs. While one is empty, its entry says that it isn't supported. */
+  MINI_PROGRAMS: Record<'fee' | 'rent', string>
+  /** The links that outside shops have issued for their promotions. */
+  PROMOTIONS: Record<'hot' | 'super' | 'tmall', string>
   APP_TYPE: string
 }
 
@@ -42,4 +46,6 @@ export const settings = {
   staffClient: (built as Settings).STAFF_CLIENT,
   staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,
   carrier: (built as Settings).CARRIER,
+  miniPrograms: (built as Settings).MINI_PROGRAMS,
+  promotions: (built as Settings).PROMOTIONS,
 }

@@ -57,6 +57,13 @@ export interface MenuItem {
   /** "1" a group, "2" an entry. */
   privilegeType?: string
   serviceId?: string | number
+  isNeedLogin?: boolean
+  /** Who may open it: see `utils/menu-entry`. */
+  allowedAccessTypeId?: string | number
+  /** A second line of text. */
+  privilegeDescribe?: string
+  /** A text at the right of its cell. */
+  value?: string
   children?: MenuItem[]
 }
 

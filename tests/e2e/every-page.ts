@@ -168,6 +168,7 @@ export const visits: Record<string, Visit> = {
   'pages/ThematicActivities': {},
 
   'pages/vaziv': { as: owner },
+  'pages/vaziv/propertyPayment': { query: { serviceId: 561 } },
 
   'pages/wx': {},
   'pages/wx/forget_pwd': { leadsOn: true },

@@ -74,7 +74,10 @@ export function install(native: typeof phone) {
       standins.nextScan = ''
       return text ? (await import('./code-camera')).codeCamera(text) : openCamera()
     },
-    getLocation: async () => ({ ...standins.place }),
+    async getLocation() {
+      if ((standins.permissions['android.permission.ACCESS_FINE_LOCATION'] ?? 1) !== 1) throw new Error('The position was refused')
+      return { ...standins.place }
+    },
   } satisfies Partial<typeof phone>)
   installStaffHost()
   if (start === 'app') showPanelWhereItFits()

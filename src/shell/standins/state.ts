@@ -6,7 +6,7 @@ const pretended = {
   platform: device.platform,
   /** Answers to the system's questions, by permission name; a missing one is asked on the screen. */
   permissions: {} as Record<string, 1 | 0 | -1>,
-  place: { latitude: 23.1291, longitude: 113.2644 },
+  place: { latitude: 30.28, longitude: 120.02 },
   /** The text that the next scan reads; empty: the scanner page works as it does on a phone. */
   nextScan: '',
   /** What the staff's host app hears when a microphone is pressed. */
