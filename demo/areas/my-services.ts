@@ -74,6 +74,11 @@ const rows = (call: Call, ...kind: Parameters<typeof only>) => call.page(demands
 const dataList = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
 
 export default {
+  'POST /web-cust/mobile/cust/new/record/qryAllRecords'(call) {
+    const count = (handle: HandleType) => demandsOf(call).filter(one => one.handle === handle).length
+    return { pending_count: count('dcl'), processing_count: count('clz'), wait_pay_count: count('dfk'), wait_evaluate_count: count('dpj') }
+  },
+
   'POST /web-cust/mobile/cust/new/workevent/queryAllSqRecords'(call) {
     const all = demandsOf(call)
     const count = (...kind: Parameters<typeof only>) => all.filter(only(...kind)).length

@@ -1,9 +1,23 @@
+import { icons } from '../core/icons.ts'
 import { drawing, type Estate } from '../core/index.ts'
 
 drawing('/images/vaziv/tab_door.png', {
   svg: `<circle cx="48" cy="48" r="48" fill="#3772ec"/><path d="M34 68V32a5 5 0 0 1 5-5h18a5 5 0 0 1 5 5v36M26 68h44M53 46v5"
     fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" stroke-linejoin="round"/>`,
 })
+
+/** The ground of a tile of "我的": a sign at the top, and room below it for the entry's name. */
+function ground(icon: string) {
+  const privilegePicUrl = `/images/vaziv/mine_${icon}_tile.png`
+  drawing(privilegePicUrl, {
+    size: [260, 200],
+    svg: `<linearGradient id="warm" x2="0" y2="1"><stop stop-color="#ffe9d2"/><stop offset="1" stop-color="#fffaf5"/></linearGradient>
+      <rect width="260" height="200" fill="url(#warm)"/><circle cx="130" cy="52" r="38" fill="#fff"/>
+      <path d="${icons[icon].join('')}" transform="translate(104 26) scale(2.2)" fill="none" stroke="#ff7e00" stroke-width="1.6"
+        stroke-linecap="round" stroke-linejoin="round"/>`,
+  })
+  return { privilegePicUrl }
+}
 
 interface Entry {
   privilegeCode: string
@@ -87,6 +101,8 @@ const property = [
 const repairs = (code: string, name: string, icon: string, handleType: string, privilegeDescribe: string) =>
   entry(code, name, `${icon}-tile`, `/page_myService/myService?handleType=${handleType}`, { ...signedIn, privilegeDescribe })
 
+const tile = (code: string, name: string, icon: string, path: string) => entry(code, name, icon, path, { ...signedIn, ...ground(icon) })
+
 const mine = [
   // The counters of the service come in this order.
   group('mine_myservice', '我的服务', [
@@ -95,10 +111,10 @@ const mine = [
     repairs('mine_unpaid', '待付款', 'fee', 'dfk', '前往支付'),
     repairs('mine_unrated', '待评价', 'star', 'dpj', '说说感受'),
   ]),
-  group('mine_invitation', '邀请好友', [entry('mine_invite', '邀请好友得禾豆', 'invite-tile', '/page_invite/invite_user', signedIn)]),
+  group('mine_invitation', '邀请好友', [tile('mine_invite', '邀请好友得禾豆', 'invite', '/page_invite/invite_user')]),
   group('mine_prizes', '我的奖品', [
-    entry('prize_integral', '我的卡包', 'gift-tile', '/page_integration/draw_record', signedIn),
-    entry('prize_other', '中奖记录', 'prize-tile', '/page_winning_record/index', signedIn),
+    tile('prize_integral', '我的卡包', 'gift', '/page_integration/draw_record'),
+    tile('prize_other', '中奖记录', 'prize', '/page_winning_record/index'),
   ]),
   group('row_list', '常用', [
     entry('mine_order', '我的订单', 'shop-tile', '/page_orderForm/my_orderForm', signedIn),

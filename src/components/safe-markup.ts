@@ -7,10 +7,12 @@ import DOMPurify from 'dompurify'
 export function safeMarkup(html: string) {
   const content = DOMPurify.sanitize(html, {
     USE_PROFILES: { html: true },
-    FORBID_TAGS: ['style', 'form', 'input', 'textarea', 'select', 'button', 'dialog', 'map', 'area'],
+    FORBID_TAGS: ['style', 'form', 'textarea', 'select', 'button', 'dialog', 'map', 'area'],
     FORBID_ATTR: ['class', 'id', 'name', 'autoplay'],
     RETURN_DOM_FRAGMENT: true,
   }) ?? document.createDocumentFragment()
+  // Of all fields only a check box leaves something behind: its sign.
+  for (const input of content.querySelectorAll('input')) input.replaceWith(input.type !== 'checkbox' ? '' : input.checked ? '☑' : '☐')
   for (const table of content.querySelectorAll('table')) {
     const scroller = document.createElement('div')
     scroller.className = 'table-scroller'

@@ -38,14 +38,16 @@ interface PlainLink {
   codes?: typeof configCode | typeof mallCode
   /** A campaign page knows its estate from its own link. */
   serviceId?: unknown
+  /** What opens without the server's help, where `path` is only the partner's own route. */
+  fallback?: string
 }
 
 /** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. */
-export async function getWebviewUrl({ path, title, code, codes = configCode, serviceId }: PlainLink): Promise<WebPage> {
+export async function getWebviewUrl({ path, title, code, codes = configCode, serviceId, fallback = path }: PlainLink): Promise<WebPage> {
   const ask = codes === mallCode ? postThirdPageLoginByCrmebApi : postThirdPageConfigApi
   const body = { path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') }
   const reply = await ask(body).catch(() => undefined)
-  if (!succeeded(reply, { code: 1000 }) || !reply.result) return { title, url: path }
+  if (!succeeded(reply, { code: 1000 }) || !reply.result) return { title, url: fallback }
   const partner = partnerOf(codes, code)
   return { title, url: reply.result, webviewType: partner && partnerKind[partner] }
 }

@@ -148,7 +148,7 @@ test('a new customer is invited, above the tab that was asked for', async ({ pag
 test('the door opens above the current tab, the partner\'s home service as a tab of its own', async ({ page }) => {
   await page.goto('/?open=/pages/vaziv/mine')
   await onTab(page, '我的')
-  await page.getByRole('button', { name: '开门' }).click()
+  await page.getByRole('button', { name: '开门', exact: true }).click()
   await onTop(page, 'pages/vaziv/open_door')
   await page.goBack()
   await onTab(page, '我的')

@@ -1,0 +1,31 @@
+import type { GrowthTask } from '@/api/member_api'
+import type { WithNulls } from '@/api/replies'
+import { navigateTo } from '@/shell/navigation'
+import { configCode, getWebviewUrl } from '@/utils/partner-links'
+import { openWebPage } from '@/utils/web-page'
+
+// The server says neither where an equity leads nor whose task it is: the words of their names do.
+
+const equityPages = [
+  ['兑换', '/page_integration/integral_paradise'],
+  ['生日', '/pages/vaziv/birthday_gift_tickets'],
+  ['禾穗', '/pages/vaziv/ticket_bag'],
+]
+
+export const equityPage = (name = '') => equityPages.find(([word]) => name.includes(word))?.[1] ?? '/pages/vaziv/member_rules'
+
+const partners = [
+  { word: '旅游', code: configCode.travel, title: '旅游出行' },
+  { word: '到家', code: configCode.homeService, title: '到家服务' },
+  { word: '买买', code: configCode.shop, title: '禾品买买' },
+]
+
+export const partnerOfTask = (name: string) => partners.find(({ word }) => name.includes(word)) ?? { code: 0, title: '' }
+
+/** An order is placed at a partner's; every other task is done on a page of the app. */
+export async function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>, stillWanted: () => boolean) {
+  if (!taskName?.includes('下单')) return navigateTo(url ?? '', { taskValue })
+  const { code, title } = partnerOfTask(taskName)
+  const page = await getWebviewUrl({ path: url ?? '', title, code, fallback: privilegePath ?? '' })
+  return stillWanted() && openWebPage(page)
+}
