@@ -1,4 +1,10 @@
-import { drawings, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Handlers } from '../core'
+import { drawings, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Drawing, type Handlers } from '../core'
+
+const logo: Drawing = {
+  size: [40, 40],
+  svg: `<rect width="40" height="40" rx="10" fill="#ff7e00"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
+    <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="#00ba61"/>`,
+}
 
 drawings('/images/manager', 'orange', {
   'login_bg.png': {
@@ -8,11 +14,8 @@ drawings('/images/manager', 'orange', {
       <path d="M0 1624v-210h90v-70h110v130h60v-210h120v160h70v-90h110v140h60v-190h130v340z" fill="#ffe3c7"/>
       <path d="M0 1624v-90q190-70 380-10t370-30v130z" fill="#ffcf9f"/>`,
   },
-  'login_logo.png': {
-    size: [40, 40],
-    svg: `<rect width="40" height="40" rx="10" fill="#ff7e00"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
-      <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="#00ba61"/>`,
-  },
+  'login_logo.png': logo,
+  'launch_logo.png': logo,
 })
 
 export default {
