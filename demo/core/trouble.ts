@@ -49,8 +49,8 @@ control('maintenance', { title: '所有接口都回答维护页面', fields: { o
 
 /** Waits, fails or answers as the control page has asked for this path. */
 export async function sufferTrouble({ world, headers }: Call, path: string) {
-  // Pictures come from another server, which stays up.
-  if (maintenance(world).on && headers['sec-fetch-dest'] !== 'image') throw maintenancePage
+  // Pictures and scripts come from other servers, which stay up.
+  if (maintenance(world).on && !['image', 'script'].includes(headers['sec-fetch-dest'] ?? '')) throw maintenancePage
   const all = troubles(world)
   const trouble = all.find(one => (typeof one.path === 'string' ? fitsPath(one.path, path) : one.path.test(path)))
   if (!trouble) return

@@ -200,7 +200,7 @@ test('the code page sends nothing by being opened, and deletes only after captch
 })
 
 test('an employee certifies, and the campaign that asked hears of it', async ({ page }) => {
-  await open(page, HOME, people.newcomer)
+  await page.goto(`/${demoQuery(SETTINGS, people.newcomer)}&alone`)
   await openAbove(page, '/pages/base_info/staffAuth?serviceId=562')
   await field(page, '员工工号').fill('10000000')
   await expect(button(page, /^认证/)).toBeDisabled()
@@ -211,7 +211,7 @@ test('an employee certifies, and the campaign that asked hears of it', async ({ 
 
   await field(page, '员工工号').fill('10009001')
   await tap(page, '认证')
-  await onTop(page, HOME)
+  await onTop(page, SETTINGS)
   expect(await answers(page)).toEqual([['callBack', undefined]])
   expect((await lastRequest(page, '/mobile/certain')).body).toEqual({ token: '***', serviceId: '562', employeeNo: '10009001', custEmployeePassword: '***' })
 

@@ -15,8 +15,10 @@ const visitOf = (route: string): Visit => Object.keys(visits)
   .sort((one, other) => one.length - other.length)
   .reduce<Visit>((visit, key) => ({ ...visit, ...visits[key] }), { start: routes.get(route)!.web ? 'web' : 'app' })
 
+type Meant = Pick<Visit, 'bare' | 'waits'>
+
 /** Runs in the browser: what is wrong with the page on show, once two frames have been drawn. */
-async function findFlaws(bare: boolean) {
+async function findFlaws({ bare, waits }: Meant) {
   await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
   const scroller = [...document.querySelectorAll('.frame:not(.covered) > .scroller')].at(-1)
   if (!scroller) return ['no page']
@@ -35,7 +37,7 @@ async function findFlaws(bare: boolean) {
   return [
     scroller.querySelector(':scope > .retry')?.textContent,
     !bare && !content.some(one => inSight(one) && shows(one)) && 'nothing below the title bar',
-    [...document.querySelectorAll('#app *')].some(one => isLoadingSign(one) && inSight(one)) && 'a loading sign is left',
+    !waits && [...document.querySelectorAll('#app *')].some(one => isLoadingSign(one) && inSight(one)) && 'a loading sign is left',
     scroller.scrollWidth > scroller.clientWidth + 1 && `${scroller.scrollWidth} px wide`,
     ...[...scroller.querySelectorAll('img')]
       .filter(one => one.getAttribute('src') && one.complete && !one.naturalWidth && one.checkVisibility())
@@ -44,7 +46,7 @@ async function findFlaws(bare: boolean) {
 }
 
 /** Returns a function that names the flaws of the page on show. It judges only while no request is under way. */
-function inspector(page: Page, bare: boolean) {
+function inspector(page: Page, meant: Meant) {
   const underWay = new Set<Request>()
   let started = 0
   page.on('request', request => {
@@ -59,7 +61,7 @@ function inspector(page: Page, bare: boolean) {
   return async () => {
     if (underWay.size) return [...underWay].map(request => `waits for ${request.url()}`)
     const before = started
-    const flaws = await page.evaluate(findFlaws, bare)
+    const flaws = await page.evaluate(findFlaws, meant)
     return started === before ? flaws : ['keeps asking']
   }
 }
@@ -75,10 +77,10 @@ test.use({ trace: 'off', screenshot: 'only-on-failure' })
 
 for (const route of [...routes.keys()].filter(hasFile)) {
   test(route, async ({ page }) => {
-    const { start, as = '', signedLink, query, leadsOn, bare = false } = visitOf(route)
+    const { start, as = '', signedLink, query, leadsOn, bare, waits } = visitOf(route)
     const plain = formatAddress(route, toQuery(typeof query === 'function' ? await query(page) : query))
     const address = signedLink && as ? await withSignIn(page, plain, as) : plain
-    const flaws = inspector(page, bare)
+    const flaws = inspector(page, { bare, waits })
     const isSound = (when: string) => expect.poll(flaws, { message: when, intervals: [50] }).toEqual([])
 
     await page.goto(urlOf(start, route, address, signedLink ? '' : as))

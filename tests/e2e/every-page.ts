@@ -15,6 +15,8 @@ export interface Visit {
   leadsOn?: true
   /** The page may show nothing but its title bar. */
   bare?: true
+  /** The page is meant to keep its loading sign, until a person answers something that lies over it. */
+  waits?: true
 }
 
 const { owner, steward } = people
@@ -157,6 +159,7 @@ export const visits: Record<string, Visit> = {
   'pages/index/launch': { leadsOn: true },
 
   'pages/login': {},
+  'pages/login/login_tyy_h5': { waits: true },
 
   'pages/manager': { as: steward },
   'pages/manager/modify_skill': { bare: true },
