@@ -15,6 +15,32 @@ export interface DueBillGroup extends Values<'charge'>, Texts<'cust_name'> {
 
 export type DueBills = ListReply<DueBillGroup> & Values<'default_serv_code' | 'pay_serial_nbr' | 'canUseVoucher'>
 
+export type PrestoreScheme = Values<'balanceSchemeId'> & Texts<'balanceSchemeName'>
+
+/** `balanceFee` is the monthly fee, `acctAmount` the arrears and `balanceTotal` the balance, all in yuan. */
+export interface PrestoreQuote extends Values<'balanceFee' | 'acctAmount' | 'balanceTotal' | 'result_code'>,
+  Values<'prestore_cust_id' | 'balanceType' | 'appCalcFlag' | 'extOrganId' | 'extCustId'>, Texts<'schemeName' | 'prestore_cust_name'> {
+  balanceSchemeList?: PrestoreScheme[]
+  prestore_cust_list?: Texts<'cust_name'>[]
+}
+
+export type PayLogEntry = Values<'charge' | 'service_code' | 'pay_serial_nbr' | 'pay_cust_id'> & Texts<'pay_method' | 'create_date'>
+
+/** `segi_domain` is where the receipts are. */
+export interface PayLog extends Texts<'segi_domain'> {
+  logList?: { date?: string, child?: PayLogEntry[] }[]
+}
+
+export type PaidBill = Values<'charge' | 'billing_cycle_id' | 'pay_amount'> & Texts<'serv_name' | 'cust_name' | 'acct_item_type_name'>
+
+/**
+ * `startPay` "startPay" comes with the payment's address in `data`, between quotes. Otherwise `data` is 201 for what is
+ * already paid, or a record that says why it can't be.
+ */
+export interface PaymentReply extends Texts<'message' | 'startPay'> {
+  data?: string | number | (Values<'code'> & Texts<'message'>)
+}
+
 export interface PayMethods extends Values<'buss_type'> {
   typeList?: (string | number)[]
 }

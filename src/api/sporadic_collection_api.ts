@@ -1,3 +1,4 @@
+import type { PaymentReply } from './bill_pay_api'
 import { form, json } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
@@ -19,14 +20,6 @@ export interface Collection extends Values<'total_price' | 'cust_id' | 'pay_seri
   list?: (Values<'price' | 'num_unit' | 'fee_unit'> & Texts<'fee_item_type_name' | 'billing_unit'>)[]
 }
 
-/**
- * `startPay` "startPay" comes with the payment's address in `data`, between quotes. Otherwise `data` is 201 for a charge
- * that is already paid, or a record that says why it can't be.
- */
-export interface CollectionPayment extends Texts<'message' | 'startPay'> {
-  data?: string | number | (Values<'code'> & Texts<'message'>)
-}
-
 export const postStewardBuildingApi =
   json<ResultReply<CollectionHouse[]>>('/web-cust/mobile/staff/billAcctCall/queryStewardBuilding')
 export const postIncidentaBaseInfoApi =
@@ -35,4 +28,4 @@ export const postMergePaymentApi = json<ResultReply>('/web-cust/mobile/staff/bil
 export const postIncidentaQrCodeApi =
   json<ResultReply<Texts<'qr_code' | 'share_pic'>>>('/web-cust/mobile/staff/billAcctCall/incidentaQrCode')
 export const postIncidentaInfoApi = json<ResultReply<Collection>>('/web-cust/mobile/staff/billAcctCall/queryIncidentaInfo')
-export const postIncidentaPayApi = form<CollectionPayment>('/web-bus/mobile/billPayManage/allPost')
+export const postIncidentaPayApi = form<PaymentReply>('/web-bus/mobile/billPayManage/allPost')

@@ -101,7 +101,7 @@ export interface PackageInstaller {
 export interface Payment {
   /**
    * Hands an order to the payment app of `method` (the gateway's number for it) and resolves when the person is back.
-   * `order` is the gateway's text as it came. Only the server knows for sure what has been paid.
+   * `order` is the gateway's text without its quotes. Only the server knows for sure what has been paid.
    */
   pay(options: { method: string, order: string }): Promise<{ outcome: 'paid' | 'cancelled' }>
 }

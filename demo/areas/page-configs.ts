@@ -1,0 +1,24 @@
+import { drawing, htmlPage, type Call, type Handlers } from '../core'
+
+drawing('/images/common/nav_tip.png', {
+  size: [48, 48],
+  svg: `<g fill="none" stroke="#333" stroke-width="3" stroke-linecap="round">
+    <circle cx="24" cy="24" r="20"/><path d="M18 19a6 6 0 1 1 9 5.2c-2 1.2-3 2.3-3 4.3m0 6v.1"/></g>`,
+})
+
+/** What stands behind the help marks, by `config_code`: a link, or a title and a text. */
+const configs: Record<string, ((call: Call) => object) | undefined> = {
+  WYJF: ({ origin }) => ({ url: `${origin}/help/bills` }),
+}
+
+export default {
+  'POST /web-bus/mobile/manualConentConfig/queryConfigs'(call) {
+    const config = configs[call.text('config_code')]
+    return config ? { isConfiged: 1, ...config(call) } : { isConfiged: 0 }
+  },
+
+  'GET /help/bills': () => htmlPage('缴费说明', `
+    <h2>可以只缴一部分吗？</h2><p>可以。账单按月结清，请从最早的月份缴起。</p>
+    <h2>预存的钱怎么用？</h2><p>预存金额先抵扣欠费，其余计入账户余额。</p>
+    <h2>怎样拿到收据和发票？</h2><p>收据在“缴费记录”中查看；发票请到“我的 - 电子发票”申请。</p>`),
+} satisfies Handlers
