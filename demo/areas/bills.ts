@@ -9,8 +9,8 @@ import { outsidePage } from '../state/outside-page'
 const channels: Record<string, string> = { 1: '支付宝支付', 3: '微信支付', 6: '建行龙支付' }
 const schemes = [{ balanceSchemeId: 1, balanceSchemeName: '物业服务费' }, { balanceSchemeId: 2, balanceSchemeName: '车位管理费' }]
 
-/** By house and scheme. */
-const balances = slice('prestore balances', () => new Map<string, number>([['561101/1', 12_000]]))
+/** By house; every use draws on the same one. */
+const balances = slice('prestore balances', () => new Map([[561101, 12_000]]))
 
 const servCode = (house: House) => `H${house.hourse_id}`
 
@@ -56,7 +56,7 @@ function quote(call: Call) {
     result_code: '1000',
     balanceFee: (balanceSchemeId === 1 ? monthlyFee(house) : 18_000) / 100,
     acctAmount: totalOf(debts) / 100,
-    balanceTotal: (balances(world).get(`${house.serv_id}/${balanceSchemeId}`) ?? 0) / 100,
+    balanceTotal: (balances(world).get(house.serv_id) ?? 0) / 100,
     balanceSchemeList: schemes, schemeName: balanceSchemeName,
     prestore_cust_list: [...payers].map(cust_id => ({ cust_id, cust_name: payerName(world, cust_id) })),
     prestore_cust_id: person.cust_id, prestore_cust_name: person.cust_name,
@@ -121,7 +121,7 @@ function payBills(call: Call, house: House, channel: string) {
 /** The arrears are settled first; the rest joins the balance. */
 function payAhead(call: Call, { serv_id }: House, channel: string) {
   const { world, person } = call
-  const { balanceSchemeId, customer } = call.record('prestore')
+  const { customer } = call.record('prestore')
   const amount = askedTotal(call)
   return paymentStarts(openCashier(call, {
     servId: serv_id,
@@ -131,8 +131,7 @@ function payAhead(call: Call, { serv_id }: House, channel: string) {
       const debts = debtsOf(world, serv_id)
       const net = amount - totalOf(debts)
       if (net < 0) return '订单已失效'
-      const key = `${serv_id}/${balanceSchemeId}`
-      balances(world).set(key, (balances(world).get(key) ?? 0) + net)
+      balances(world).set(serv_id, (balances(world).get(serv_id) ?? 0) + net)
       recordPayment(world, [newBill(world, serv_id, customer?.cust_id ?? person.cust_id, [{ name: '预存款', amount: net }]), ...debts], channel)
     },
   }))

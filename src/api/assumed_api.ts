@@ -2,6 +2,7 @@ import type demo from '#settings'
 import { type Fields, post } from '@/config/request'
 import { settings } from '@/config/settings'
 import { Refusal } from '@/config/verdict'
+import type { PaymentReply } from './bill_pay_api'
 
 /**
  * A request that a control needs and no known endpoint of the operator covers: a POST with a JSON body to the path that
@@ -20,3 +21,6 @@ export function assumed<Reply, Body = Fields>(name: keyof typeof demo.ASSUMED_PA
 // One line for each, by name; its path for the demo stands in static/config/env.demo.json:
 //   export const postApproveNotice = assumed<{ code?: number, message?: string }>('approveNotice')
 export const postAuditComplaint = assumed<{ status: string, msg?: string }>('auditComplaint')
+
+/** Due months, or with `prestore` an amount paid ahead. It is answered like a payment of the bill gateway. */
+export const postPayBills = assumed<PaymentReply>('payBills')

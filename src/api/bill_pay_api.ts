@@ -56,5 +56,6 @@ export const postBillPayListApi = query<{ data?: DueBills }>(gateway)
 export const postBillPayAllPostApi = <Data = unknown>(params: Fields) => post<{ data?: Data }>(gateway, {}, { params })
 /** `result_code` 9999: the voucher can't be used. */
 export const postVoucherValidApi = query<ResultMsgReply<string>>('/web-bus/mobile/billPayManageCom/allPost')
-export const postPayMethodApi = query<PayMethods>('/web-odm/mobile/getPayMethod')
+/** An estate without pay methods may get an empty body. */
+export const postPayMethodApi = (params: Fields) => post<PayMethods | string>('/web-odm/mobile/getPayMethod', {}, { params, plainText: true })
 export const postPayPageConfigApi = postPromptConfigApi

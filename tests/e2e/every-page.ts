@@ -112,6 +112,7 @@ export const visits: Record<string, Visit> = {
   page_service_note: { as: steward },
 
   page_sporadicCollection: { as: owner },
+  'page_sporadicCollection/pay': { query: { total: '300.00', payMethodList: { typeList: [1, '3', '4', '5', '6'], buss_type: 3 } } },
   'page_sporadicCollection/sendPayList': { as: steward },
   'page_sporadicCollection/shareQRCode': { as: steward },
   'page_sporadicCollection/sporadicCollection': { as: steward },

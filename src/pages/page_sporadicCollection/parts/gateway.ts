@@ -4,9 +4,10 @@ import {
 } from '@/api/bill_pay_api'
 import type { Texts, Values } from '@/api/replies'
 import { type Collection, postIncidentaPayApi } from '@/api/sporadic_collection_api'
-import { accepted, answered, listOf, succeeded } from '@/config/verdict'
+import { accepted, answered, listOf, Refusal, succeeded } from '@/config/verdict'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
+import { isEmptyObject } from '@/utils/tool'
 
 // Every message to the bill gateway. Those that ask give what the pages show, and throw as a loader has to.
 
@@ -82,7 +83,13 @@ export async function askVoucherFault({ org_id, cust_id }: Account, voucher_code
   return succeeded(reply, { result_code: 9999 }) ? reply.result_msg || '亲，找不到该抵扣券哦，请确认后重新输入' : ''
 }
 
-export const askPayMethods = ({ service_id }: Account) => postPayMethodApi({ token: tokenObj(), service_id, buss_type: 3 })
+export const NO_METHODS = '后台获取缴费方式异常'
+
+export async function askPayMethods({ service_id }: Account) {
+  const methods = await postPayMethodApi({ token: tokenObj(), service_id, buss_type: 3 })
+  if (!methods || typeof methods === 'string' || isEmptyObject(methods)) throw new Refusal(NO_METHODS)
+  return methods
+}
 
 export async function askHelpLink(manual_conent_config_id?: string) {
   const { isConfiged, url } = answered(await postPayPageConfigApi({ manual_conent_config_id, config_code: 'WYJF', type: 'page' }))

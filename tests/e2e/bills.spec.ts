@@ -1,0 +1,176 @@
+import type { Page } from '@playwright/test'
+import {
+  answer, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, people, queryOnTop, received, sent, tap, test, toast, top,
+} from './app'
+
+const bills = '/page_sporadicCollection/billPayList'
+const gateway = '/billPayManage/allPost'
+const payPath = '/assumed/payBills'
+const owner = { cust_id: '20001', service_id: '561' }
+const token = '***#21'
+
+const marks = (page: Page) => top(page).getByRole('checkbox')
+const amount = (page: Page) => top(page).locator('.amount-head').filter({ visible: true })
+const showTab = (page: Page, name: string) => top(page).getByRole('tab', { name }).click()
+const answerDialog = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
+const cashier = (page: Page) => page.frameLocator('iframe[title="收银台"]')
+const atCashier = (page: Page, name: string) => cashier(page).getByRole('button', { name }).click()
+
+/** The queries of one operation of the gateway, oldest first. */
+const asked = async (page: Page, optType: string) =>
+  (await received(page, gateway)).map(one => one.query).filter(query => query.optType === optType)
+
+async function pick(page: Page, row: string, choice: string) {
+  await button(page, row).click()
+  await top(page).getByRole('dialog').getByText(choice).click()
+  await tap(page, '确定')
+}
+
+test('the oldest month is paid with a voucher, and shows among the records', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await expect(top(page)).toContainText('费用合计: 900.00元')
+  await expect(amount(page)).toContainText('应缴总额￥ 900.00')
+  await expect(button(page, '帮助')).toBeVisible()
+  const list = { optType: 'billPayListQuery', token, service_id: '561', startNum: '0', pageMap: 'pageMap', one: 'one' }
+  await expect.poll(() => asked(page, 'billPayListQuery')).toEqual(expect.arrayContaining([
+    { ...list, t: expect.any(String), pageSize: '10', initServ: 'initServ' },
+    { ...list, ...owner, pageSize: '1000', billingCycle: '', billingCycleEnd: '', aliPayResults: '', aliPayParam: '', pay_serial_nbr: '' },
+  ]))
+  expect((await lastRequest(page, '/getPayMethod')).query).toEqual({ token, service_id: '561', buss_type: '3' })
+
+  await marks(page).nth(1).click()
+  await expect(amount(page)).toContainText('已选金额￥ 300.00')
+  await marks(page).nth(2).click()
+  await tap(page, '立即缴费')
+  await expect(toast(page)).toHaveText('当前客户的欠款为零,不可缴费,请刷新页面')
+  await marks(page).nth(2).click()
+  const month = (await marks(page).nth(2).getAttribute('aria-label'))!
+  await tap(page, '立即缴费')
+
+  await answerDialog(page, '是的')
+  expect(await queryOnTop(page)).not.toHaveProperty('token')
+  await expect(top(page).getByRole('radio')).toHaveText(['支付宝支付', '微信支付2', '建行龙支付6'])
+  await expect(top(page).getByRole('radio', { checked: true })).toHaveText('微信支付2')
+  await tap(page, '确认')
+  await expect(toast(page)).toHaveText('请输入抵扣码')
+  await top(page).getByLabel('抵扣码').fill(' 1')
+  await tap(page, '确认')
+  await expect(toast(page)).toHaveText('抵扣码不存在或已使用')
+  expect((await lastRequest(page, '/billPayManageCom/allPost')).query).toEqual({ optType: 'validStatus', org_id: '31', voucher_code: ' 1', cust_id: '20001' })
+  await top(page).getByLabel('抵扣码').fill('HL20260088')
+
+  await fail(page, payPath)
+  await tap(page, '立即支付')
+  await expect(toast(page)).toHaveText('获取支付参数异常')
+  await button(page, '立即支付').dblclick()
+  await atCashier(page, '取消')
+  expect(await sent(page, 'payment')).toHaveLength(1)
+  await top(page).getByRole('radio', { name: '支付宝支付' }).click()
+  await tap(page, '立即支付')
+  await atCashier(page, '支付')
+  await expect(toast(page)).toHaveText('支付成功')
+  await expect(amount(page)).toContainText('应缴总额￥ 600.00')
+  await expect(marks(page)).toHaveCount(2)
+  expect((await lastRequest(page, payPath)).body).toEqual({
+    ...owner, org_id: '31', token, pay_cust_ids: '20001', acct_item_ids: expect.stringMatching(/^\d+$/), map_pay_bills: `20001_${month.replace(/\D/g, '')}`,
+    total: '300.00', pay_serial_nbr: '5611010004', canUseVoucher: '1', pay_method: '1', voucher_code: 'HL20260088',
+  })
+
+  await showTab(page, '缴费记录')
+  await expect(top(page).getByRole('listitem').first()).toContainText('缴费渠道:支付宝支付250.00')
+  await button(page, '查看明细').first().click()
+  await expect(button(page, month)).toContainText('费用: 300.00')
+  const history = { optType: 'billHistoryListQuery', ...owner, token, startNum: '0', pageMap: 'pageMap' }
+  expect(await asked(page, 'billHistoryListQuery')).toEqual([{ ...history, pageSize: '1000' }, {
+    ...history, pageSize: '10', not_billing: 'not_billing', segiQueryPayLogDeatilService: 'segiQueryPayLogDeatilService',
+    pay_cust_id: '20001', billing_cycle_id: '', pay_serial_nbr: expect.stringMatching(/^\d+$/),
+  }])
+  await tap(page, '返回')
+  await button(page, '电子收据').first().click()
+  await expect(inside(page).getByText('￥250.00')).toBeVisible()
+  await tap(page, '关闭')
+  await expect(button(page, '查看明细').first()).toBeVisible()
+})
+
+test('a bill that has changed leads back to the bills of the route\'s house, loaded anew', async ({ page }) => {
+  await open(page, `${bills}?serv_id=561206`, people.owner)
+  await expect(button(page, '2幢1单元302')).toBeVisible()
+  await marks(page).nth(1).click()
+  await expect(amount(page)).toContainText('454.80')
+  await tap(page, '立即缴费')
+  await answerDialog(page, '很遗憾')
+  await answer(page, payPath, { data: { code: 260 } })
+  await tap(page, '立即支付')
+  await expect(toast(page)).toHaveText('您的费用账单发生了变化，请重新查询后进行缴费')
+  await expect(amount(page)).toContainText('应缴总额￥ 473.00')
+  expect(await bodies(page, payPath)).toMatchObject([{ serv_id: '561206', pay_cust_ids: '20001,20002', acct_item_ids: expect.stringMatching(/^\d+-\d+$/) }])
+})
+
+test('a year is paid ahead for another use', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await expect(marks(page)).toHaveCount(3)
+  await showTab(page, '费用预存')
+  await expect(amount(page)).toContainText('￥ 3600.00欠费 900元，实际预存 2700元')
+  await button(page, '3个月').click()
+  await tap(page, '立即预存')
+  await expect(toast(page)).toHaveText('预存金额不能小于欠费金额')
+  await top(page).getByLabel('其他金额').fill('1900.5')
+  await expect(amount(page)).toContainText('￥ 1900.5欠费 900元，实际预存 1000.5元')
+  await pick(page, '预存用途', '车位管理费')
+  await expect(amount(page)).toContainText('￥ 0.00')
+  const quote = { optType: 'prestore', serv_code: 'H5611101', ...owner }
+  const terms = { balanceType: '1', appCalcFlag: '0', extOrganId: 'O561', extCustId: 'C20001' }
+  expect(await asked(page, 'prestore')).toEqual([quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
+
+  await button(page, '12个月').click()
+  await tap(page, '立即预存')
+  await tap(page, '立即支付')
+  await atCashier(page, '支付')
+  await onTop(page, bills)
+  expect(await bodies(page, payPath)).toEqual([{
+    ...owner, org_id: '31', token, total: '2160.00', pay_method: '3', voucher_code: '',
+    prestore: { serv_code: 'H5611101', ...terms, balanceSchemeId: 2, acctAmount: 900, prestore_cust_id: 20001, customer: { cust_id: 20001, cust_name: '周雨禾' } },
+  }])
+  await expect(top(page)).toContainText('账户余额1380元')
+  await showTab(page, '待缴费用')
+  await expect(top(page)).toContainText('暂无待缴费用')
+})
+
+test('every tab follows the house whose name is shown, however slow the server is', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await showTab(page, '费用预存')
+  await top(page).getByLabel('其他金额').fill('50')
+  await pick(page, '1幢', '2幢')
+  await expect(amount(page)).toContainText('￥ 4752.00')
+  await expect(top(page).getByLabel('其他金额')).toBeEmpty()
+  await pick(page, '预存客户', '林可')
+  await expect(button(page, '预存客户')).toContainText('林可')
+
+  await showTab(page, '待缴费用')
+  const release = await hold(page, gateway)
+  await pick(page, '2幢', '1幢')
+  await expect(marks(page)).toHaveCount(0)
+  await pick(page, '1幢', '2幢')
+  release()
+  await expect(amount(page)).toContainText('473.00')
+})
+
+test('while the server is away, every tab says so and asks again', async ({ page }) => {
+  await fail(page, gateway, 2)
+  await answer(page, '/getPayMethod', {}, 2)
+  await open(page, bills, people.owner)
+  await expect(button(page, '点击重试')).toBeVisible()
+  await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(2)
+  await button(page, '点击重试').click()
+  await expect(button(page, '1幢1单元101')).toBeVisible()
+  await tap(page, '立即缴费')
+  await expect(toast(page)).toHaveText('后台获取缴费方式异常')
+
+  for (const [tab, content] of [['费用预存', '月均费用'], ['缴费记录', '缴费渠道']]) {
+    await fail(page, gateway)
+    await showTab(page, tab)
+    await expect(toast(page)).toHaveText('网络异常，请求失败')
+    await button(page, '点击重试').click()
+    await expect(top(page)).toContainText(content)
+  }
+})
