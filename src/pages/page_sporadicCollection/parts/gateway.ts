@@ -57,7 +57,8 @@ export const termsOf = ({ balanceType, appCalcFlag, acctAmount, prestore_cust_id
 export async function askRequote(account: Account, servCode: string | number, quote: PrestoreQuote, { balanceSchemeId }: PrestoreScheme) {
   const reply = await postBillPayAllPostApi<PrestoreQuote>({ ...quoteFields(account, servCode), ...termsOf(quote), balanceSchemeId })
   const { data } = answered(reply)
-  return succeeded(data, { result_code: 1000 }) ? { balanceFee: Number(data.balanceFee ?? 0), balanceTotal: Number(data.balanceTotal ?? 0) } : undefined
+  if (!succeeded(data, { result_code: 1000 })) return undefined
+  return { balanceFee: Number(data.balanceFee ?? 0), balanceTotal: Number(data.balanceTotal ?? 0) }
 }
 
 const historyFields = ({ cust_id, serv_id, service_id }: Account) =>
