@@ -11,7 +11,7 @@ export interface ModalOptions {
 type Asked =
   | { kind: 'modal', options: ModalOptions, answer: (confirmed: boolean) => void }
   | { kind: 'sheet', items: string[], answer: (index: number) => void }
-  | { kind: 'preview', images: string[], index: number, answer: () => void }
+  | { kind: 'preview', images: string[], index: number, save?: (index: number) => unknown, answer: () => void }
 
 /** What lies over all pages. It belongs to the app: a page that ends takes none of it along. */
 export const feedback = shallowReactive({ toast: '', loading: '' })
@@ -75,7 +75,7 @@ export const showModal = (options: ModalOptions) => ask(false, answer => ({ kind
 /** Choices from the bottom; resolves the chosen position, or -1. */
 export const showActionSheet = (items: string[]) => ask(-1, answer => ({ kind: 'sheet', items, answer }))
 
-/** Pictures over the whole screen. */
-export function previewImage(images: string[], index = 0) {
-  if (images.length) void ask(undefined, answer => ({ kind: 'preview', images, index, answer: () => answer(undefined) }))
+/** Pictures over the whole screen. With `save` a long press offers to save the one on show. */
+export function previewImage(images: string[], index = 0, save?: (index: number) => unknown) {
+  if (images.length) void ask(undefined, answer => ({ kind: 'preview', images, index, save, answer: () => answer(undefined) }))
 }

@@ -2,6 +2,7 @@ import { createApp, watch } from 'vue'
 import { device } from '../device'
 import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
+import type { ShareCard } from '../native/contracts'
 import { navigateTo, pages } from '../navigation'
 import { start } from '../start'
 import { installStaffHost } from './staff-host'
@@ -34,6 +35,17 @@ const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
   get: (_, name: string) => (value: unknown) => standins.sent.push({ kind: 'answer', name, value }),
 }))
 
+/** Shows for a moment what the others in the chat would get. */
+async function showSharedCard(card: ShareCard) {
+  const shown = createApp((await import('./shared-card.vue')).default, { card })
+  const place = document.body.appendChild(document.createElement('div'))
+  shown.mount(place)
+  setTimeout(() => {
+    shown.unmount()
+    place.remove()
+  }, 5000)
+}
+
 /** A window as narrow as a phone never loads it. */
 function showPanelWhereItFits() {
   const wide = matchMedia('(width >= 1000px)')
@@ -64,6 +76,7 @@ export function install(native: typeof phone) {
     async shareCard(card) {
       standins.sent.push({ kind: 'shareCard', ...card })
       toast(`演示手机：已分享“${card.title}”`)
+      void showSharedCard(card)
     },
     async launchMiniProgram(program) {
       standins.sent.push({ kind: 'miniProgram', ...program })
