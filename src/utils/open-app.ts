@@ -1,0 +1,26 @@
+import { toast } from '@/shell/feedback'
+import { otherApps } from '@/shell/native/other-apps'
+import { onHide, onShow, usePage } from '@/shell/page'
+
+const inWeChat = () => /MicroMessenger/i.test(navigator.userAgent)
+
+/**
+ * For a page in a browser: follows a `tqowner://` link into the app. No browser tells whether there is one; a page that
+ * is still in sight after a second takes it for missing.
+ */
+export function useOpenApp(onMissing?: () => unknown) {
+  const page = usePage()
+  let haveOpenApp = false
+  onShow(() => (haveOpenApp = false))
+  onHide(() => (haveOpenApp = true))
+
+  return async function openApp(link: string) {
+    if (inWeChat()) return toast('可在浏览器打开此网页来打开zorPLUS') // it follows no such link
+    if (await otherApps.open(link)) return
+    page.later(1000, () => {
+      if (haveOpenApp) return
+      toast('请先下载安装zorPLUS')
+      onMissing?.()
+    })
+  }
+}
