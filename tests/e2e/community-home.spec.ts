@@ -1,7 +1,7 @@
 import {
   bodies, button, control, expect, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
-import { cards, HOME, scrollTo, tab } from './community'
+import { cards, HOME, scrollTo, scrollUntil, tab } from './community'
 
 const MIXED = '/getHomePageInfos'
 const firstPage = { userPhone: people.owner, page: 1, limit: 20, serviceId: 561, scope: 0, sort: 0 }
@@ -23,17 +23,10 @@ test('the home shows circles and the mixed feed, and goes on to its end although
   await expect(tab(page, '最热')).toBeInViewport()
 
   await context.setOffline(true)
-  await expect(async () => {
-    await scrollTo(page)
-    await expect(button(page, '加载失败')).toBeVisible({ timeout: 500 })
-  }).toPass()
+  await scrollUntil(page, '加载失败')
   await expect(cards(page)).toHaveCount(20)
   await context.setOffline(false)
-  await expect(async () => {
-    await scrollTo(page, 900)
-    await scrollTo(page)
-    await expect(top(page).getByText('没有更多了')).toBeVisible({ timeout: 500 })
-  }).toPass()
+  await scrollUntil(page, '没有更多了')
   await expect(cards(page)).toHaveCount(52)
   expect(await bodies(page, MIXED)).toEqual([1, 2, 3].map(number => ({ ...firstPage, page: number })))
 })

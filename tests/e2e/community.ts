@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { top } from './app'
+import { expect, top } from './app'
 
 // What the tests of the community's pages share.
 
@@ -16,3 +16,16 @@ export const scrollTo = (page: Page, offset = 1e6) => top(page).locator('.scroll
   scroller.scrollTop = to
   if (scroller.scrollTop !== from) return new Promise(resolve => scroller.addEventListener('scroll', () => resolve(undefined), { once: true }))
 }, offset)
+
+/** Scrolls a little back and on to the bottom, as often as it takes until this text is there. */
+export const scrollUntil = (page: Page, text: string) => expect(async () => {
+  await scrollTo(page, 200)
+  await scrollTo(page)
+  await expect(top(page).getByText(text)).toBeVisible({ timeout: 500 })
+}).toPass()
+
+export const post = (id: number, type: number, more = '') => `/page_ugc/ugc_dynamic_detail?id=${id}&type=${type}${more}`
+export const article = (id: number) => `/page_ugc/ugc_information_detail?id=${id}`
+
+/** The comments and answers on show; with a text, those that hold it. */
+export const comments = (page: Page, hasText = '') => top(page).getByRole('article').filter({ hasText })

@@ -123,6 +123,9 @@ export const visits: Record<string, Visit> = {
   page_tui: { as: owner },
 
   page_ugc: { as: owner, start: 'app' },
+  'page_ugc/ugc_dynamic_detail': { query: { id: 1, type: 2 } },
+  'page_ugc/ugc_information_detail': { query: { id: 1 } },
+  'page_ugc/ugc_report': { query: { id: 1, type: 2 } },
 
   'page_vacant/manage_check': { as: steward },
 

@@ -107,3 +107,8 @@ export const isUnderOwnPost = (world: World, { kind, contentId }: Comment, reade
 export function drop<Row>(rows: Row[], fits: (row: Row) => boolean) {
   rows.splice(0, rows.length, ...rows.filter(row => !fits(row)))
 }
+
+const kindsByBusinessType: Record<number, Reaction['kind'] | undefined> = { 1: 'article', 2: 'post', 3: 'post', 4: 'comment' }
+
+/** What a `businessType` or a `commentSource` stands for. */
+export const kindOf = (businessType: number) => kindsByBusinessType[businessType]

@@ -24,7 +24,7 @@ function vote(title: string, introduction: string, votes: Record<string, number>
 const showpieces: Draft[] = [
   {
     phone: zhixia, circleId: 11, topicId: 111, isTop: true,
-    postContent: '豆豆今天第一次接住了飞来的网球&#128054;\n傍晚六点中心草坪，欢迎带上毛孩子一起来玩，记得牵好绳子。',
+    postContent: '豆豆今天第一次接住了飞来的网球！\n傍晚六点中心草坪，欢迎带上毛孩子一起来玩，记得牵好绳子。',
     media: shots(['park', 'dog', 'tennis'], ['estate', 'dog-face', 'bone'], ['park', 'poodle', 'dog']),
   },
   { phone: resident, circleId: 41, topicId: 411, postContent: '阳台的郁金香开了，多出来的种球送给想养的邻居。', media: shots(['estate', 'tulip', 'potted-plant']) },
@@ -55,7 +55,7 @@ const everyday: [circleId: number, topicId: number | undefined, texts: string[],
   [11, 112, ['草坪入口新装了拾便袋盒子，给物业点赞。', '电梯里请把狗狗抱起来，谢谢大家。', '本周六有上门疫苗，别忘了登记。']],
   [91, undefined, ['这个月共读的书到了，来架空层自取。', '雨天、热茶和一本好书。', '整理出一箱绘本，欢迎来换。'], shots(['room', 'books', 'hot-beverage'])],
   [41, 411, ['向日葵长得比孩子还高了。', '月季第二轮花开得更好。', '分了十盆多肉，先到先得。'], shots(['estate', 'sunflower', 'rose'])],
-  [11, 111, ['洗完澡的样子，判若两狗。', '今天认识了三个新朋友。', '学会握手了，奖励一根骨头。'], shots(['park', 'poodle', 'bone'])],
+  [11, 111, ['洗完澡的样子，判若两狗。', '今天认识了三个新朋友。', '学会握手了，奖励一根骨头&#129460;'], shots(['park', 'poodle', 'bone'])],
   [22, 221, ['周末烤的可颂，满屋都是黄油香。', '全麦面包终于发起来了。', '做多了的曲奇放在前台啦。'], shots(['room', 'croissant', 'bread'])],
   [81, undefined, ['3幢门口捡到一串钥匙，已交给管家。', '有靠谱的钢琴调音师推荐吗？', '谢谢昨晚帮忙搬婴儿车的邻居！']],
 ]

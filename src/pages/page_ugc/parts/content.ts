@@ -42,3 +42,9 @@ export function personalPhone() {
 
 /** Ids come as numbers in records and as text in queries. */
 export const sameId = (one: unknown, other: unknown) => String(one) === String(other)
+
+/** The name that goes with a comment or a reward. `userInfo` has it only once the profile was loaded. */
+export function readerName() {
+  const { project, userInfo } = useStore()
+  return userInfo.cust_name || project.cust_name
+}

@@ -1,0 +1,147 @@
+import { computed, reactive, ref } from 'vue'
+import {
+  postCommentAddApi, postCommentListApi, postCommentPageListApi, postDelCommentApi, postLikeOrCollectApi, type UgcComment,
+} from '@/api/ugc_api'
+import { toast } from '@/shell/feedback'
+import { useStore } from '@/store'
+import { useBusy } from '@/utils/busy'
+import { createClickGuard } from '@/utils/click-guard'
+import { contentKinds, isLocked, operations } from '@/utils/community-content'
+import { articleTerms, postTerms, resultOf } from '@/utils/community-replies'
+import type { Detail } from '../detail/use-detail'
+import { useCountedPaging } from '../use-counted-paging'
+import { commentBody } from './comment-body'
+import { addAnswer, addPage, ANSWERS_PER_PAGE, fold, showsAll, type Thread, threadOf } from './thread'
+
+/** The states of the comments that readers get to see. */
+const statusCode = [1, 2]
+
+/** A comment or an answer, with the thread that it stands in. */
+export interface Place {
+  thread: Thread
+  comment: UgcComment
+}
+
+/** The list itself. The thread of the comment `leadId` comes first, until the list is loaded anew. */
+function useThreads({ id, businessType }: Detail, leadId?: string) {
+  const store = useStore()
+  const forHot = ref(false)
+  const muted = ref(false)
+  /** The thread of `leadId` has come. */
+  const hasLead = ref(false)
+
+  const { rows: threads, state, more, reload } = useCountedPaging(async (pageNumber, pageSize) => {
+    const commentId = (!hasLead.value && leadId) || undefined
+    const found = resultOf(await postCommentListApi({
+      articleId: id, pageSize, pageNumber, serviceId: store.project.service_id, commentSource: businessType, statusCode,
+      orderType: forHot.value ? 'hot' : '', commentId,
+    }))
+    muted.value = String(found?.communitySilencedStatus) === '1'
+    hasLead.value = Boolean(leadId)
+    return { list: found?.list?.map(root => reactive(threadOf(root))), total: found?.total }
+  }, 10, thread => String(thread.root.id))
+
+  const noMultipleClicks = createClickGuard()
+  const changeSort = () => noMultipleClicks(() => {
+    forHot.value = !forHot.value
+    void reload()
+  })
+
+  const { send } = useBusy()
+
+  /** Shows more answers or, where all are shown, only the first again. */
+  async function expand(thread: Thread) {
+    if (showsAll(thread)) return fold(thread)
+    const reply = await send(() => postCommentPageListApi({
+      rootCommentId: thread.root.id, childId: String(thread.answers[0].id), articleId: thread.answers.at(-1)!.articleId,
+      pageSize: ANSWERS_PER_PAGE, pageNumber: thread.page, serviceId: store.project.service_id, statusCode,
+    }), articleTerms)
+    if (reply) addPage(thread, reply.result?.list ?? [])
+  }
+
+  return { threads, state, forHot, muted, hasLead, more, reload, changeSort, expand }
+}
+
+type Threads = ReturnType<typeof useThreads>
+
+/** The page's one input, for comments and for answers. */
+function useWriting(detail: Detail, { muted, reload }: Threads) {
+  const writing = ref(false)
+  const answering = ref<Place>()
+  const { busy: sending, send } = useBusy()
+
+  /** Opens the input: for an answer to this comment, else for a new one. */
+  function write(place?: Place) {
+    if (muted.value) return toast('抱歉，您已被禁言，无法评论')
+    answering.value = place
+    writing.value = true
+  }
+
+  async function submit(text: string) {
+    if (!text.trim()) return toast('请输入评论内容')
+    const place = answering.value
+    const { id, title, postContent } = detail.content.value!
+    const subject = { articleId: id, commentSource: detail.businessType, articleContent: detail.kind === 'article' ? title : postContent }
+    const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
+    const reply = await send(() => postCommentAddApi(body), articleTerms)
+    if (!reply) return
+    writing.value = false
+    toast('发布成功')
+    if (place && reply.result) return addAnswer(place.thread, reply.result, place.comment)
+    await Promise.all([reload(), detail.load()])
+  }
+
+  return { writing, answering, sending, write, submit }
+}
+
+/** The page's one question before a deletion. */
+function useDeleting(detail: Detail, { reload }: Threads) {
+  const doomed = ref<Place>()
+  const { busy: deleting, send } = useBusy()
+
+  async function remove() {
+    const place = doomed.value
+    if (!place || !await send(() => postDelCommentApi(place.comment.id), postTerms)) return
+    doomed.value = undefined
+    toast('删除成功')
+    if (place.comment === place.thread.root) void detail.load() // for its count
+    await reload()
+  }
+
+  return { doomed, deleting, remove }
+}
+
+function useLiking() {
+  const store = useStore()
+  const { send } = useBusy()
+  const noMultipleClicks = createClickGuard()
+
+  return (comment: UgcComment) => noMultipleClicks(async () => {
+    const liked = comment.isLike
+    const fields = {
+      id: comment.id, operateType: liked ? operations.unlike : operations.like,
+      businessType: String(contentKinds.comment.businessType), serviceId: store.project.service_id,
+    }
+    if (!await send(() => postLikeOrCollectApi(fields), articleTerms)) return
+    Object.assign(comment, { isLike: !liked, likeNumber: Number(comment.likeNumber ?? 0) + (liked ? -1 : 1) })
+  })
+}
+
+/**
+ * The comments under a post, an article or a video. `comment-list` shows them and `comment-popups` holds their input and
+ * their question; the page calls `reload` for the first ones and `more` at its end.
+ */
+export function useComments(detail: Detail, leadId?: string) {
+  const list = useThreads(detail, leadId)
+  return {
+    ...list,
+    ...useWriting(detail, list),
+    ...useDeleting(detail, list),
+    like: useLiking(),
+    authorPhone: computed(() => detail.content.value?.createUserId),
+    /** Under a locked post comments can only be reported. */
+    locked: computed(() => detail.businessType === contentKinds.post.businessType && isLocked(detail.content.value?.statusCode)),
+  }
+}
+
+export type Comments = ReturnType<typeof useComments>

@@ -1,0 +1,77 @@
+import { computed } from 'vue'
+import type { Fields } from '@/api/calls'
+import { getPostInfoApi, postArticleInfoApi, type UgcArticle, type UgcPost, type UgcPostDetail } from '@/api/ugc_api'
+import { usePage } from '@/shell/page'
+import { useStore } from '@/store'
+import { contentKinds, type ContentUpdate } from '@/utils/community-content'
+import { dataOf, resultOf } from '@/utils/community-replies'
+import { useLoaded } from '@/utils/use-loaded'
+import { postTypes } from '../content'
+
+/** A post or an article: likes, comments and the title bar read the same fields of both. */
+export type Content = UgcPost & UgcArticle
+
+interface Found {
+  /** Missing for what is hidden or deleted. */
+  content?: Content
+  circle?: UgcPostDetail['socialCircleResponse']
+}
+
+/** `message` goes along until the server has answered once: by it the message that the page was opened from becomes read. */
+function useDetail(kind: ContentUpdate['kind'], businessType: number, ask: (message: Fields) => Promise<Found>, message: Fields) {
+  const { id, type } = usePage().query
+  const store = useStore()
+  let unread = message
+  const { content: found, failed, load } = useLoaded(async () => {
+    const answer = await ask(unread)
+    unread = {}
+    return answer
+  })
+  const content = computed(() => found.value?.content)
+
+  return {
+    id,
+    /** Whether the query says what to load; a post needs its type too. */
+    isNamed: Boolean(id && (type || kind === 'article')),
+    kind,
+    businessType,
+    content,
+    circle: computed(() => found.value?.circle),
+    gone: computed(() => Boolean(found.value && !content.value)),
+    isAuthor: computed(() => Boolean(store.userInfo.phone) && content.value?.createUserId === store.userInfo.phone),
+    failed,
+    /** Asks, or asks again; resolves with what has newly come. */
+    load: async () => (await load())?.content,
+  }
+}
+
+export type Detail = ReturnType<typeof useDetail>
+
+/** The `viewSource` of the three personal lists. */
+const personalLists = ['2', '3', '4']
+
+/** The post that the page's query names. */
+export function usePostDetail() {
+  const { id, type, operateTarget, operateId, viewSource, commentId } = usePage().query
+  const store = useStore()
+  const { businessType } = type === postTypes.vote ? contentKinds.vote : contentKinds.post
+
+  return useDetail('post', businessType, async message => {
+    const origin = personalLists.includes(viewSource) ? { viewSource } : {}
+    const reply = await getPostInfoApi({ id: Number(id), type: Number(type), userPhone: store.userInfo.phone, ...origin, ...message })
+    if (Number(reply?.code) === 501) return {}
+    const data = dataOf(reply)
+    return { content: data?.appPostPageVo, circle: data?.socialCircleResponse }
+  }, operateTarget ? { operateId, viewSource, commentId: commentId || undefined } : {})
+}
+
+/** The article that the page's query names. */
+export function useArticleDetail() {
+  const { id, operateTarget, operateId, viewSource, commentId } = usePage().query
+  const store = useStore()
+
+  return useDetail('article', contentKinds.article.businessType, async message => {
+    const reply = await postArticleInfoApi({ articleId: id, userId: store.userInfo.cust_id, serviceId: store.project.service_id, ...message })
+    return Number(reply?.code) === 502 ? {} : { content: resultOf(reply) ?? {} }
+  }, operateTarget && operateId ? { viewSource, commentId: commentId || undefined } : {})
+}

@@ -1,0 +1,39 @@
+import { postLikeOrCollectApi } from '@/api/ugc_api'
+import { useStore } from '@/store'
+import { sendStep, useBusy } from '@/utils/busy'
+import { createClickGuard } from '@/utils/click-guard'
+import { operations, tellFeeds } from '@/utils/community-content'
+import { articleTerms } from '@/utils/community-replies'
+import type { Content, Detail } from './use-detail'
+
+/** Only the number 0 says that the content is no favourite. */
+export const isFavourite = (content: Content) => content.isCollect !== 0
+
+/** Like and favourite of a page's content. The counts are the server's: the content is loaded again after each. */
+export function useReactions(detail: Detail, onReacted?: () => unknown) {
+  const store = useStore()
+  const { run } = useBusy()
+  const noMultipleClicks = createClickGuard()
+
+  async function react({ id }: Content, operateType: string) {
+    const fields = { id, operateType, businessType: detail.businessType, serviceId: store.project.service_id }
+    if (!await sendStep(() => postLikeOrCollectApi(fields), articleTerms)) return undefined
+    const reloading = detail.load()
+    onReacted?.()
+    return { reloaded: await reloading }
+  }
+
+  async function like(content: Content) {
+    const liked = Boolean(Number(content.isLike))
+    const done = await react(content, liked ? operations.unlike : operations.like)
+    if (!done) return
+    // Who goes back at once gets no new detail, and expects the heart on the card all the same.
+    const { isLike, likeNumber } = done.reloaded ?? { isLike: Number(!liked), likeNumber: Number(content.likeNumber ?? 0) + (liked ? -1 : 1) }
+    tellFeeds({ kind: detail.kind, id: detail.id, change: { isLike, likeNumber } })
+  }
+
+  const collect = (content: Content) => react(content, isFavourite(content) ? operations.uncollect : operations.collect)
+
+  const guarded = (step: (content: Content) => Promise<unknown>) => () => noMultipleClicks(() => run(() => step(detail.content.value!)))
+  return { like: guarded(like), collect: guarded(collect) }
+}

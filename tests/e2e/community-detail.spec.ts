@@ -1,0 +1,192 @@
+import type { Page } from '@playwright/test'
+import {
+  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
+} from './app'
+import { article, cards, comments, HOME, post, scrollUntil, tab } from './community'
+
+const COMMENTS = '/commentlistByArticleId'
+const input = (page: Page) => top(page).getByRole('textbox', { name: '评论内容' })
+const act = (page: Page, comment: string, name: string) => comments(page, comment).getByRole('button', { name }).click()
+
+async function say(page: Page, text: string) {
+  await input(page).fill(text)
+  await tap(page, '发送')
+}
+
+const writer = {
+  createUserId: people.owner, createUserName: '周雨禾', createUserAvatar: expect.stringContaining('20001'),
+  communityId: 561, communityName: '云杉里', serviceId: 561,
+}
+
+test('a post shows where it belongs; its like reaches its card and not the article with the same id', async ({ page }) => {
+  await page.clock.install()
+  await open(page, HOME, people.owner)
+  await cards(page, '豆豆').click()
+  await expect(button(page, '查看图片')).toHaveCount(3)
+  await expect(top(page).getByText(/\d\d:\d\d:\d\d 杭州市-余杭区/)).toBeVisible()
+  await expect(comments(page)).toHaveCount(5)
+  expect((await received(page, '/post/info'))[0].query).toEqual({ id: '1', type: '2', userPhone: people.owner })
+
+  await tap(page, '点赞')
+  await expect(button(page, '点赞')).toHaveText('6')
+  await page.clock.fastForward(1000)
+  await tap(page, '收藏')
+  await expect(button(page, '收藏')).toHaveText('3')
+  const place = { belongingPlaceName: expect.any(String), belongingPlaceCode: expect.any(String) }
+  expect(await bodies(page, '/likeOrCollect')).toEqual([
+    { id: '1', userId: 20001, operateType: '5', businessType: 2, serviceId: 561, ...place },
+    ...['1', '3'].map(operateType => ({ id: 1, operateType, businessType: 2, serviceId: 561 })),
+  ])
+
+  await tap(page, '#我家毛孩子')
+  expect(await queryOnTop(page)).toEqual({ title: '我家毛孩子', id: '111', type: 'circle_topic' })
+  await page.goBack()
+  await button(page, '遛狗小分队').click()
+  expect(await queryOnTop(page)).toEqual({ title: '遛狗小分队', id: '11' })
+  await page.goBack()
+  await tap(page, '返回')
+  await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('6')
+  await expect(cards(page).locator('img[src*="heart-filled"]')).toHaveCount(1)
+  await expect(cards(page, '樱花')).toContainText('2.5万')
+
+  // From the feed of posts, and back before the post has come again.
+  await tab(page, '动态广场').click()
+  await cards(page, '豆豆').click()
+  await expect(button(page, '点赞')).toHaveText('6')
+  const release = await hold(page, '/post/info')
+  await tap(page, '点赞')
+  await tap(page, '返回')
+  release()
+  await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('5')
+})
+
+test('a comment stays typed until the server has it, and its writer deletes it', async ({ page, context }) => {
+  await open(page, post(1, 2), people.owner)
+  await tap(page, '说点什么…')
+  await expect(input(page)).toBeFocused()
+  await say(page, '  ')
+  await expect(toast(page)).toHaveText('请输入评论内容')
+  await context.setOffline(true)
+  await say(page, '我们也来 ')
+  await expect(toast(page)).toContainText('网络异常')
+  await context.setOffline(false)
+  await expect(input(page)).toHaveValue('我们也来 ')
+  await tap(page, '发送')
+  await expect(toast(page)).toHaveText('发布成功')
+  await expect(comments(page, '我们也来')).toHaveCount(1)
+  await expect(tab(page, '评论 4')).toBeVisible()
+  expect(await bodies(page, '/commentAdd')).toEqual([
+    { ...writer, articleId: 1, commentSource: 2, articleContent: expect.stringContaining('豆豆'), commentContent: '我们也来 ', isChildComment: 0 },
+  ])
+
+  await expect(button(page, '删除')).toHaveCount(1)
+  await answer(page, '/riru-dare/ugc/post/delComment/*', { code: 500, message: '请稍后再试' })
+  await tap(page, '删除')
+  await tap(page, '确认')
+  await expect(toast(page)).toHaveText('请稍后再试')
+  await tap(page, '确认')
+  await expect(toast(page)).toHaveText('删除成功')
+  await expect(tab(page, '评论 3')).toBeVisible()
+  await expect(comments(page)).toHaveCount(5)
+})
+
+test('answers unfold and fold, and a new one stands once under the one that it answers', async ({ page }) => {
+  await open(page, post(1, 2), people.owner)
+  const thread = top(page).getByRole('listitem').filter({ hasText: '接得真准' }).getByRole('article')
+  await tap(page, '展开 4 条回复')
+  await expect(thread).toHaveCount(4)
+  expect(await bodies(page, '/pageList'))
+    .toEqual([{ rootCommentId: 100, childId: '101', articleId: 1, pageSize: 3, pageNumber: 1, serviceId: 561, statusCode: [1, 2] }])
+
+  await act(page, '只会看着球', '回复')
+  await say(page, '多练就好')
+  await expect(thread.nth(3)).toContainText('回复 小满：多练就好')
+  expect((await lastRequest(page, '/commentAdd')).body).toEqual({
+    ...writer, articleId: 1, commentSource: 2, articleContent: expect.stringContaining('豆豆'), commentContent: '多练就好', isChildComment: 1,
+    parentCommentId: 100, receivedReplyCommentId: 102, receivedReplyUserId: '13800000013', receivedReplyUserName: '小满',
+    receivedReplyUserAvatar: expect.stringContaining('20013'), receivedReplyComment: '我家的只会看着球飞走。',
+  })
+  await tap(page, '展开更多')
+  await expect(thread).toHaveCount(7)
+  await tap(page, '收起所有回复')
+  await expect(thread).toHaveCount(2)
+  await expect(button(page, '展开5条回复')).toBeVisible()
+
+  await act(page, '接得真准', '赞这条评论')
+  await expect(thread.first().getByRole('button', { pressed: true })).toHaveText('4')
+  expect((await lastRequest(page, '/likeOrCollect')).body).toEqual({ id: 100, operateType: '1', businessType: '4', serviceId: 561 })
+})
+
+test('a vote takes one choice; an expired one and one for visitors offer no button', async ({ page }) => {
+  await open(page, post(3, 4), people.owner)
+  await expect(top(page).getByText('进行中')).toBeVisible()
+  await tap(page, '确认投票')
+  await expect(toast(page)).toHaveText('请选择投票项')
+  for (const name of ['乒乓球室', '儿童阅览室']) await top(page).getByRole('radio', { name }).click()
+  await tap(page, '确认投票')
+  await expect(toast(page)).toHaveText('投票成功')
+  await expect(top(page).getByRole('radio', { checked: true })).toHaveText('儿童阅览室( 13 票)')
+  await expect(button(page, '确认投票')).toBeHidden()
+  expect(await bodies(page, '/post/vote')).toEqual([{ postId: 3, voteOptionIds: [1], userPhone: people.owner, serviceId: 561 }])
+
+  for (const [id, state] of [[6, '已过期'], [7, '进行中']] as const) {
+    await openAbove(page, post(id, 4))
+    await expect(top(page).getByText(state)).toBeVisible()
+    await expect(button(page, '确认投票')).toBeHidden()
+  }
+})
+
+test('the author sees who reacted; a message opens a post at its like or its comment; a failed page comes again', async ({ page }) => {
+  await open(page, post(2, 2), people.owner)
+  await tab(page, '赞和收藏 3').click()
+  await expect(top(page).getByRole('listitem')).toHaveText([/小满.*收藏了你的动态/, /老顾.*点赞了你的动态/, /知夏.*点赞了你的动态/])
+
+  await changeReply(page, '/getMyFavorites', reply => ({ ...reply, data: reply.data.map((one: object, id: number) => ({ ...one, id })) }))
+  await openAbove(page, post(2, 2, '&operateTarget=2&operateId=2&viewSource=0&ismsgLike=1'))
+  await expect(top(page).getByRole('listitem')).toHaveText([/知夏/, /小满/, /老顾/])
+  expect((await lastRequest(page, '/post/info')).query).toEqual({ id: '2', type: '2', userPhone: people.owner, operateId: '2', viewSource: '0' })
+
+  await openAbove(page, post(4, 1, '&operateTarget=1&operateId=900&viewSource=1&commentId=900'))
+  await expect(comments(page).first()).toContainText('2幢301')
+  expect((await lastRequest(page, COMMENTS)).body).toEqual({
+    articleId: '4', pageSize: 10, pageNumber: 1, serviceId: 561, commentSource: 2, statusCode: [1, 2], orderType: '', commentId: '900',
+  })
+  await fail(page, COMMENTS)
+  await scrollUntil(page, '没有更多了')
+  await expect(comments(page)).toHaveCount(12)
+  expect((await bodies(page, COMMENTS)).slice(-2).map(body => body.pageNumber)).toEqual([2, 2])
+})
+
+test('an article shows its formatted text and runs none of it; the sort icon changes the order', async ({ page }) => {
+  const script = '<img src="data:," onerror="throw new Error()"><script>throw new Error()</script>'
+  await changeReply(page, '/ugcArticle/info', ({ result, ...reply }) => ({ ...reply, result: result && { ...result, content: result.content + script } }))
+  await open(page, article(1), people.owner)
+  await expect(button(page, '查看图片')).toHaveCount(2)
+  await expect(top(page).getByRole('heading', { name: '请您留意' })).toBeVisible()
+  await expect(top(page).getByText('园区故事')).toBeVisible()
+  await expect(comments(page)).toHaveText([/带爸妈/, /水杉林/])
+  await tap(page, '按时间排序')
+  await expect(comments(page)).toHaveText([/水杉林/, /带爸妈/])
+  expect(await bodies(page, '/ugcArticle/info')).toEqual([{ articleId: '1', userId: 20001, serviceId: 561 }])
+  expect((await lastRequest(page, COMMENTS)).body)
+    .toEqual({ articleId: '1', pageSize: 10, pageNumber: 1, serviceId: 561, commentSource: 1, statusCode: [1, 2], orderType: 'hot' })
+
+  await openAbove(page, article(99))
+  await expect(top(page)).toContainText('该资讯已被删除/下架')
+})
+
+test('a muted person likes but does not write; a deleted post says so; a locked one can only be reported', async ({ page }) => {
+  await open(page, post(1, 2), people.visitor)
+  await expect(comments(page)).toHaveCount(5)
+  await tap(page, '说点什么…')
+  await expect(toast(page)).toHaveText('抱歉，您已被禁言，无法评论')
+  await expect(input(page)).toBeHidden()
+  await tap(page, '点赞')
+  await expect(button(page, '点赞')).toHaveText('6')
+  await openAbove(page, post(99, 1))
+  await expect(top(page)).toHaveText('动态详情该动态已被删除/下架')
+
+  await open(page, post(10, 2), people.owner)
+  await expect(comments(page).getByRole('button')).toHaveText(['举报'])
+  await expect(button(page, '点赞')).toBeHidden()
+})
