@@ -158,6 +158,6 @@ test('the door opens above the current tab, the partner\'s home service as a tab
 
   // The menu of this person's estate names the partner's web page.
   await page.goto('/?as=13800000014')
-  await page.getByRole('button', { name: '到家服务' }).click()
+  await tabs(page).filter({ hasText: '到家服务' }).click()
   await onTop(page, 'pages/vaziv/travel')
 })
