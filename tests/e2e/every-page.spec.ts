@@ -72,9 +72,6 @@ const urlOf = (start: Visit['start'], route: string, address: string, as = '') =
     ? `/tq-vaziv/${demoQuery('', as)}#${address}`
     : `${start === 'web' ? '/tq-vaziv/' : '/'}${demoQuery(address, as)}&alone`)
 
-// Six hundred traces would cost more than the test itself; a failure says what is wrong, and shows it.
-test.use({ trace: 'off', screenshot: 'only-on-failure' })
-
 for (const route of [...routes.keys()].filter(hasFile)) {
   test(route, async ({ page }) => {
     const { start, as = '', signedLink, query, leadsOn, bare, waits } = visitOf(route)

@@ -5,7 +5,7 @@ test('a covered page keeps its scroll place, and the browser\'s back button is t
   const scrollTop = () => top(page).locator('.scroller').evaluate(frame =>
     [...frame.querySelectorAll('*'), frame].reduce((most, one) => Math.max(most, one.scrollTop), 0))
   await expect(top(page).getByText('报事报修').first()).toBeVisible()
-  await top(page).getByText('报事报修').nth(3).hover()
+  await top(page).getByText('报事报修').first().hover()
   await page.mouse.wheel(0, 300)
   await expect.poll(scrollTop).toBe(300)
   await openAbove(page, '/pages/login/login')
