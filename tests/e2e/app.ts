@@ -66,6 +66,12 @@ export const onTop = (page: Page, address: string) =>
 /** The query that the page on top was opened with. */
 export const queryOnTop = async (page: Page) => parseAddress(await page.evaluate(() => window.standins!.pages().at(-1)!.address)).query
 
+/** The phone's back key. The app steps forward again by itself; a second press before that would leave it. */
+export async function backKey(page: Page) {
+  await page.goBack()
+  await page.waitForFunction(() => history.state?.place === 'app')
+}
+
 // Opening pages.
 
 /** Residents' accounts are phone numbers. */

@@ -1,19 +1,19 @@
-import { answer, button, control, expect, onTop, open, openAbove, openWeb, people, tap, test, toast, top } from './app'
+import { answer, backKey, button, control, expect, onTop, open, openAbove, openWeb, people, tap, test, toast, top } from './app'
 
 test('a covered page keeps its scroll place, and the browser\'s back button is the phone\'s back key', async ({ page }) => {
   await open(page, '/page_myService/myService', '13800000001')
   const scrollTop = () => top(page).locator('.scroller').evaluate(frame =>
     [...frame.querySelectorAll('*'), frame].reduce((most, one) => Math.max(most, one.scrollTop), 0))
   await expect(top(page).getByText('报事报修').first()).toBeVisible()
-  await top(page).getByText('报事报修').first().hover()
+  await page.mouse.move(180, 500)
   await page.mouse.wheel(0, 300)
   await expect.poll(scrollTop).toBe(300)
   await openAbove(page, '/pages/login/login')
-  await page.goBack()
+  await backKey(page)
   await onTop(page, 'page_myService/myService')
   expect(await scrollTop()).toBe(300)
-  await page.goBack()
-  await page.goBack()
+  await backKey(page)
+  await backKey(page)
   await expect(toast(page)).toHaveText('再按一次退出应用')
 })
 

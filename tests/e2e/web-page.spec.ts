@@ -76,7 +76,7 @@ test('a captcha passed for the reset page answers that page alone', async ({ pag
   await expect(top(page).getByRole('heading')).toHaveText('滑块校验')
   await post(page, { type: 'verify', id: 'passed' }, { type: 'close' })
   await onTop(page, 'pages/vaziv/forget_pwd')
-  expect(await bodies(page, '/web-common/phoneCaptcha/*')).toMatchObject([{ id: 'passed', phoneNumber: '13800000002' }])
+  await expect.poll(() => bodies(page, '/web-common/phoneCaptcha/*')).toMatchObject([{ id: 'passed', phoneNumber: '13800000002' }])
 })
 
 test('a covered web page keeps running and hears that it is hidden', async ({ page, baseURL }) => {
