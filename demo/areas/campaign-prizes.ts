@@ -1,11 +1,25 @@
-import { ok, refuse, type Call, type Handler, type Handlers } from '../core/index.ts'
+import { control, drawing, ok, productPicture, refuse, residentOf, stop, type Call, type Handler, type Handlers } from '../core/index.ts'
 import {
   drawFrom, exchangeGift, exchangesOf, findGift, findPool, prizeRecord, rafflePrize, shopItem, winningRecord,
 } from '../state/campaign-prizes.ts'
 import { findCampaign } from '../state/campaigns.ts'
-import { setPrizeAddress, winOf, winsOf } from '../state/prizes.ts'
+import { setPrizeAddress, winOf, winPrize, winsOf } from '../state/prizes.ts'
 
 // Pools, shops and the records of what was won, for every campaign that declares them.
+
+drawing('/images/activity2/icon.png', { layout: 'sticker', motif: 'delivery-truck', size: [64, 64] })
+
+const [giftPicture, couponPicture] = [productPicture('wrapped-gift'), productPicture('admission-tickets')]
+
+control('campaign/win', { title: '直接获得一件活动奖品', fields: { who: '手机号', code: '活动或抽奖编码', name: '奖品名称', yuan: '优惠券面额（实物留空）' } },
+  ({ world, text, number }) => {
+    const [person, code, name] = [residentOf(world, text('who')), text('code'), text('name')]
+    if (!person) return stop(refuse('没有这个用户'), 400)
+    const from = findCampaign(code) ?? { code, name: '演示活动' }
+    return winPrize(world, person, from, number('yuan')
+      ? { kind: 'coupon', name, image: couponPicture, coupon: { name, amount: Math.round(number('yuan') * 100) } }
+      : { kind: 'goods', name, image: giftPicture })
+  })
 
 const winningRecords: Handler = call => {
   const wins = winsOf(call.world, call.person, call.text('raffleConfigCode'))

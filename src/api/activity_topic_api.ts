@@ -237,9 +237,11 @@ export interface ProductModule extends Texts<'activitySubjectModuleConfigName'> 
   subjectProductConfigList?: CampaignProduct[]
 }
 
+/** With an `appId` it is a mini program, and `venueLink` the path in it. */
+export type Venue = Texts<'activityVenueConfigTitle' | 'venueButtonPicture' | 'venueLink' | 'appId'> & Values<'venueLinkSourceType'>
+
 export interface ConferenceHall {
-  subjectVenueConfigList?:
-    (Texts<'activityVenueConfigTitle' | 'venueButtonPicture' | 'venueLink' | 'appId'> & Values<'venueLinkSourceType'>)[]
+  subjectVenueConfigList?: Venue[]
 }
 
 // What the operator configured for a campaign's page

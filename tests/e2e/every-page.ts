@@ -34,7 +34,11 @@ export const visits: Record<string, Visit> = {
   page_activity: { as: owner, start: 'app' },
 
   page_activity_topic: { as: owner, start: 'web', signedLink: true },
+  'page_activity_topic/WinningRecord': { signedLink: false, query: { userName: owner } },
   'page_activity_topic/activityTopicRule': { signedLink: false, query: { ruleType: 'helijie0118' } },
+  'page_activity_topic/address': { signedLink: false, query: { id: 1, serviceId: 561 } },
+  'page_activity_topic/newYearPrizeRecord': { signedLink: false },
+  'page_activity_topic/prizeRecord': { signedLink: false },
 
   page_announcement: { as: owner },
 

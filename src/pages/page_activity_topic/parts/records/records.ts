@@ -1,0 +1,23 @@
+import type { postTopicWinningRecordApi, RafflePrize, RaffleWinningRecord } from '@/api/activity_topic_api'
+import { resultOf } from '@/utils/campaign/record'
+import { yuan } from '@/utils/money'
+import { useLoaded } from '@/utils/use-loaded'
+import { prizeType } from '../prize-type'
+
+/** All the person's wins of one raffle. */
+export const useRecords = (ask: typeof postTopicWinningRecordApi, raffleConfigCode?: string) => useLoaded(async () => {
+  const result = resultOf(await ask({ pageNum: 1, pageSize: 999, raffleConfigCode }))
+  return result && (result.list ?? [])
+})
+
+/** The operator breaks a name for the wheel with the two signs "\n". */
+export const nameOf = ({ prizeName = '' }: RafflePrize) => prizeName.replaceAll('\\n', '')
+
+export function worthOf(record: RaffleWinningRecord, prize: RafflePrize) {
+  switch (Number(record.prizeType)) {
+    case prizeType.points: return `${prize.integral ?? 0}禾豆`
+    case prizeType.coupon: return `${yuan(prize.amount)}元`
+    case prizeType.named: return nameOf(prize)
+    default: return ''
+  }
+}
