@@ -69,7 +69,7 @@ export default {
     return { result: 'success' }
   },
 
-  'POST /riru-dare/customer/emplyee/mobile/certain/status': ({ world, person }) => ok(employeeNumberOf(world, person) || null),
+  'POST /riru-dare/customer/emplyee/mobile/certain/status': ({ world, person }) => ok(employeeNumberOf(world, person)),
 
   // An employee's number is "1000" and the id of a member of staff: the steward's is 10009001.
   'POST /riru-dare/customer/emplyee/mobile/certain'({ world, person, text }) {

@@ -1,13 +1,23 @@
-import { control, drawing, ok, productPicture, refuse, residentOf, stop, type Call, type Handler, type Handlers } from '../core/index.ts'
+import { control, drawing, drawings, ok, productPicture, refuse, residentOf, stop, type Call, type Handler, type Handlers } from '../core/index.ts'
 import {
   drawFrom, exchangeGift, exchangesOf, findGift, findPool, prizeRecord, rafflePrize, shopItem, winningRecord,
 } from '../state/campaign-prizes.ts'
 import { findCampaign } from '../state/campaigns.ts'
+import { employeeNumberOf } from '../state/employees.ts'
 import { setPrizeAddress, winOf, winPrize, winsOf } from '../state/prizes.ts'
 
 // Pools, shops and the records of what was won, for every campaign that declares them.
 
+const cardGuide = '使用说明\n1. 复制上方的兑换码\n2. 打开对应应用的兑换页面\n3. 粘贴兑换码，即可开通'
+
 drawing('/images/activity2/icon.png', { layout: 'sticker', motif: 'delivery-truck', size: [64, 64] })
+
+drawings('/images', 'festive', {
+  'NewYearEveActivities/virtual-bg.png': { layout: 'backdrop', size: [750, 520] },
+  'NewYearEveActivities/virtual-explain.png': { layout: 'popup', text: cardGuide, motif: 'television', size: [690, 760] },
+  'activity2/guideCardBgc.png': { layout: 'poster', text: '会员卡已到账', motif: ['credit-card', 'popcorn'], palette: 'orange', size: [750, 520] },
+  'activity2/guideCardContent.png': { layout: 'popup', text: cardGuide, motif: 'mobile-phone', palette: 'orange', size: [690, 760] },
+})
 
 const [giftPicture, couponPicture] = [productPicture('wrapped-gift'), productPicture('admission-tickets')]
 
@@ -49,6 +59,7 @@ export default {
 
   'POST /riru-dare/crmeb/visit/exchangePrize'(call) {
     const found = findGift(call.text('prizeId'))
+    if (call.text('checkJob') === '1' && !employeeNumberOf(call.world, call.person)) return refuse('仅限认证员工兑换')
     return found ? ok(exchangeGift(call, found), '兑换成功') : refuse('礼品不存在')
   },
 
@@ -58,6 +69,9 @@ export default {
     const win = winOf(world, person, text('prizeId'))
     return ok((win ? [win] : exchangesOf(world, person, text('prizeId'))).map(one => prizeRecord(call, one)))
   },
+
+  'POST /riru-dare/crmeb/subjectBurialPoint/queryHljStaffAssignedInfoByType': () =>
+    ok(['华屿物业总部', '华屿物业广州分公司', '华屿物业深圳分公司', '华屿物业佛山分公司', '禾邻科技'].map(staffAssignedName => ({ staffAssignedName }))),
 
   'POST /riru-dare/crmeb/visit/addAddress': saveAddress('recordId'),
   'POST /riru-dare/address/raffleRecordBindingAddress': saveAddress('raffleRecordId'),
