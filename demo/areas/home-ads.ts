@@ -7,7 +7,7 @@ import { giveCoupon, hasCoupon } from '../state/coupons.ts'
 
 // What the operator advertises on the home tab: banners, the floating picture and the popups.
 
-const campaign = (origin: string) => `${origin}/tq-vaziv/#/page_activity_topic/activity0118?tovi_type=activity&subjectConfigId=1`
+const campaign = (origin: string, page = 'activity0118') => `${origin}/tq-vaziv/#/page_activity_topic/${page}?tovi_type=activity&subjectConfigId=1`
 
 const link = (h5LinkUrl: string, bannerJumpPositionCd: string | null = null) => ({ gotoCd: '40', h5LinkUrl, bannerJumpPositionCd })
 
@@ -28,11 +28,13 @@ const fruit = banner(1003, '时令鲜果到家\n产地直发 满99减20\n去逛�
   origin => link(`${origin}/partner/shop/#/pages/fruit`, '10'))
 const survey = banner(1004, '服务满意度调查\n您的建议 我们用心听\n填问卷', 'violet', ['clipboard', 'sparkling-heart'],
   origin => link(`${origin}/web-extend/mobile/html/ques/quesList.html`))
+const festival = banner(1006, '禾邻生活节\n天天抽奖 会场齐聚\n去抽奖', 'festive', ['red-envelope', 'shopping-bags', 'coin'],
+  origin => link(campaign(origin, 'index')))
 const cleaning = banner(1005, '焕新大扫除\n日常保洁 99元起\n去预约', 'teal', ['broom', 'bubbles', 'soap'],
   origin => link(`${origin}/partner/home/index`, '30'))
 
 advertise('10', ({ number, origin }) =>
-  (number('adReleaseScopeCd') === 562 ? [cleaning, gifts, survey] : [gifts, market, fruit, survey]).map(ad => ad(origin)))
+  (number('adReleaseScopeCd') === 562 ? [cleaning, gifts, festival, survey] : [gifts, market, fruit, festival, survey]).map(ad => ad(origin)))
 
 const floating = drawing('/images/home/float.png', {
   size: [68, 68],

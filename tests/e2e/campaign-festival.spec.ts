@@ -96,7 +96,7 @@ test('the records come page by page, and the pool\'s rules run no script', async
   await expect(rows.first()).toHaveText(/^白瓷茶壶[\d-]{10}前有效$/)
   await fail(page, '/myRafflePrizeList')
   await scrollToEnd(page)
-  await top(page).getByText('点击重试').click()
+  await top(page).getByText('点击重试').dispatchEvent('click') // scrolling to it would ask again as well
   await expect(rows).toHaveCount(25)
   await scrollToEnd(page)
   await expect(toast(page)).toHaveText('无更多数据')

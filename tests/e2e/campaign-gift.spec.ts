@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, changeReply, control, expect, fail, inside, lastRequest, onTop, open, openWeb, people, received, test, toast, top,
+  answer, bodies, button, changeReply, control, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, received, test, toast, top,
 } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
+const HOME = '/pages/vaziv/commerce'
 const code = 'TQ_QLJ_TOPIC240118001'
 const fields = { TopicPageCode: code, serviceId: '561' }
 const report = (type: string, userName: string) => ({ version: '1-7', type, timeValue: 0, userName })
@@ -16,12 +17,15 @@ async function openGifts(page: Page) {
   await expect(shown(page).getByText('东北新米')).toBeVisible()
 }
 
-test('a resident chooses a gift, has a friend help, and claims it', async ({ page, baseURL }) => {
-  await openGifts(page)
+test('a resident chooses a gift, has a friend help, and claims it', async ({ page, context, baseURL }) => {
+  await control(page, 'home/popup', { status: 0 })
+  await open(page, HOME, owner)
+  await button(page, '禾礼节').first().dispatchEvent('click') // the banners turn
+  await expect(shown(page).getByText('东北新米')).toBeVisible()
   expect(await bodies(page, '/qry_cust_info')).toContainEqual({ token: '***#21', reqType: 'queryDatum', service_id: '561' })
   expect(await bodies(page, '/queryCommodityWaterfallArea'))
     .toEqual([{ subjectConfigId: 7, activitySubjectConfigType: 4, activitySubjectConfigCode: code }])
-  expect(await bodies(page, '/UVPV')).toContainEqual(report('event', owner))
+  await expect.poll(() => bodies(page, '/UVPV')).toContainEqual(report('event', owner))
 
   await tapInside(page, '规则')
   await expect(shown(page).getByRole('heading', { name: '活动规则' })).toBeVisible()
@@ -44,8 +48,11 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   expect(decodeURI(String(href)))
     .toBe(`${baseURL}/tq-vaziv/#/page_invite/invite_activity0118?activityShareCode=FX20001&activityPath=activity0118&activityTitle=禾礼节`)
   expect(await bodies(page, '/queryShareCode')).toEqual([{ serviceId: '561' }])
-  await followShare(page, href, tenant)
-  expect(await bodies(page, '/invitationFriends')).toEqual([{ ...fields, shareCode: 'FX20001' }])
+  const friend = await context.newPage()
+  await open(friend, HOME, tenant)
+  await pretend(friend, { launchLink: `tqowner://activityShare?&${String(href).split('?')[1]}` })
+  await openedWebPage(friend, '禾礼节')
+  expect((await lastRequest(page, '/invitationFriends')).body).toEqual({ ...fields, shareCode: 'FX20001' })
   await expect.poll(() => bodies(page, '/clickNum')).toEqual(expect.arrayContaining([report('sendAssist', owner), report('successAssist', tenant)]))
   await expect(toast(await followShare(page, href, tenant))).toHaveText('您已经为该好友助力过啦')
 

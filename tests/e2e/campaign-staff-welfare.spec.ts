@@ -78,6 +78,7 @@ test('a card is claimed after a refusal and a dropped connection, and its code i
   await control(page, 'campaign/trouble', { message: '库存服务异常' })
   await tapInside(page, '确认领取')
   await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await expect(popup(page)).toBeVisible()
   await fail(page, CLAIM)
   await tapInside(page, '确认领取')
   await expect(popup(page)).toBeHidden()

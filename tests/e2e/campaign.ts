@@ -1,7 +1,9 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, inside, onTop, open, openWeb, sent, top, withSignIn } from './app'
+import { expect, inside, onTop, open, openAbove, openWeb, sent, top } from './app'
 
 // What the tests of campaigns share. A campaign is a web page inside the app: it has pages and toasts of its own.
+
+const WEB_VIEW = '/pages/common/pv_webview'
 
 /** The campaign's page on show. */
 export const shown = (page: Page) => inside(page).locator('.frame:not(.covered)').last()
@@ -19,10 +21,13 @@ export const tapTwice = (button: Locator) => button.evaluate((element: HTMLEleme
 
 /** Starts the app and opens a page of `page_activity_topic/` in it, as a banner does. Without `as`, for a guest. */
 export async function openCampaign(page: Page, address: string, as = '') {
-  const plain = `/page_activity_topic/${address}${address.includes('?') ? '&' : '?'}tovi_type=activity`
-  const { origin } = new URL((await page.request.get('/__demo/clock')).url())
-  const url = `${origin}/tq-vaziv/#${as ? await withSignIn(page, plain, as) : plain}`
-  await open(page, `/pages/common/pv_webview?${new URLSearchParams({ isNav: 'true', title: '专题页', webviewType: 'activity', url })}`)
+  await open(page, WEB_VIEW, as)
+  const signIn = await page.evaluate(() => {
+    const [token, project] = ['accessToken', 'project'].map(key => JSON.parse(localStorage.getItem(`app.vaziv.${key}`) ?? 'null'))
+    return token ? `&accessToken=${token}&serviceId=${project.service_id}` : ''
+  })
+  const url = `${new URL(page.url()).origin}/tq-vaziv/#/page_activity_topic/${address}${address.includes('?') ? '&' : '?'}tovi_type=activity${signIn}`
+  await openAbove(page, `${WEB_VIEW}?${new URLSearchParams({ isNav: 'true', title: '专题页', webviewType: 'activity', url })}`)
   await expect(shown(page)).toHaveAttribute('data-route', `page_activity_topic/${address.split('?')[0]}`)
 }
 
@@ -44,7 +49,7 @@ export async function followShare(page: Page, href: unknown, as: string) {
 
 /** The app has opened a web page with this title above the campaign; returns its address. */
 export async function openedWebPage(page: Page, title: string) {
-  await onTop(page, 'pages/common/pv_webview')
+  await onTop(page, WEB_VIEW)
   await expect(top(page).getByRole('heading')).toHaveText(title)
   return top(page).locator('iframe').getAttribute('src')
 }
