@@ -12,10 +12,11 @@ const { version } = JSON.parse(readFileSync(path('./package.json'), 'utf8'))
 /** Small modules that the first tab shares with most other pages. Each file of their own would cost more than they weigh. */
 const commonModules = [
   'plugin-vue:export-helper',
-  'src/api/(ad_api|calls|common_api)',
-  'src/shell/native/(ability|notifications)',
-  'src/utils/(app-menu|busy|common|deferred-open|failure|nearest-scroller|permission-explain|push-client|statistics|tabs|tool|use-loaded|web-page)',
-  'src/components/(imgCache/easy-cacheimage|load-state|paging-list|pv-tabbar|tq-empty-view|two-columns/[\\w-]+|use-paging)',
+  'src/api/(ad_api|calls|common_api|invite_api)',
+  'src/shell/native/(ability|app-icon|notifications)',
+  'src/utils/(app-menu|busy|common|deferred-open|door-keys|failure|nearest-scroller)',
+  'src/utils/(permission-explain|push-client|statistics|tabs|tool|use-loaded|web-page)',
+  'src/components/(imgCache/easy-cacheimage|load-state|nav-bar/nav-bar-util|paging-list|pv-tabbar|tq-empty-view|two-columns/[\\w-]+|use-paging)',
   'src/components/signin-mask/expor_integralation',
 ]
 

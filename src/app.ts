@@ -7,6 +7,7 @@ import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
+import { loadDoorKeys } from '@/utils/door-keys'
 import { rememberPushClient } from '@/utils/push-client'
 
 /** Runs once, before the first page. A web page needs only the sign-in and its title bar's height. */
@@ -25,7 +26,7 @@ export function launch() {
   show()
   events.on('appShow', show)
   // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
-  events.on('setUserInfo', async () => (await import('@/utils/door-keys')).loadDoorKeys())
+  events.on('setUserInfo', loadDoorKeys)
 }
 
 /** Links and pushes. Call it once the start has settled who is signed in. What follows them loads when one comes. */

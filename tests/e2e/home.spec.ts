@@ -219,6 +219,23 @@ test('door keys and the icon are fetched with the tab; the keys go with the sign
   expect(await stored(page, 'doors_info_by_service')).toBeNull()
 })
 
+test('another estate brings its own banners, notices and door keys', async ({ page }) => {
+  await open(page, HOME, people.owner)
+  await tap(page, '云杉里')
+  await onTop(page, '/pages/vaziv/choose_project')
+  await button(page, '澄塘雅苑').click()
+  await onTop(page, HOME)
+  await expect(button(page, '小区公告')).toContainText('【澄塘雅苑】')
+  await expect(button(page, '焕新大扫除')).toBeAttached()
+  await expect.poll(() => stored(page, 'doors_certification_info_by_service')).toBe('pass-562-20001')
+  await expect.poll(async () => (await stored(page, 'doors_info_by_service'))[0].manufacturer_cd).toBe('2')
+
+  await button(page, '焕新大扫除').dispatchEvent('click')
+  await expectWebPage(page, '焕新大扫除', /partner\/home\/index\?uid=20001/)
+  expect(await bodies(page, '/queryThirdPageLoginByCrmeb'))
+    .toEqual([{ path: expect.stringMatching(/partner\/home\/index$/), thirdPathTypeCode: '3', serviceId: 562 }])
+})
+
 test.describe('from outside', () => {
   const post = { shareActivity: '1', id: '7', activityPath: '/page_ugc/ugc_dynamic_detail' }
 
