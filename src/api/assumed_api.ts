@@ -24,3 +24,6 @@ export const postAuditComplaint = assumed<{ status: string, msg?: string }>('aud
 
 /** Due months, or with `prestore` an amount paid ahead. It is answered like a payment of the bill gateway. */
 export const postPayBills = assumed<PaymentReply>('payBills')
+
+/** `invoices` has a title and an address for each invoice that the payments produce, in the server's order. Success is `code` "0". */
+export const postRequestInvoices = assumed<{ code?: string, message?: string }>('requestInvoices')

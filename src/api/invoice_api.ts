@@ -1,11 +1,25 @@
-import { query } from './calls'
-import type { Texts, Values } from './replies'
+import { type Fields, post, query } from './calls'
+import type { Texts, Values, WithNulls } from './replies'
 
 export type InvoiceHouse = Values<'serv_id'> & Texts<'serv_name' | 'hourse_name'>
 
 export type Invoice =
   & Values<'INVOICE_SALES_ID' | 'INVOICE_STATUS' | 'CHARGE' | 'INVOICE_TYPE' | 'CREATE_USERID'>
   & Texts<'INVOICE_CODE' | 'INVOICE_NUMBER' | 'INVOICE_STATUS_NAME' | 'CREATED_DATE' | 'BUYER_NAME' | 'SELL_COMPANY_NAME' | 'PDF_URL'>
+
+/** `payAmont` is in yuan. */
+export type InvoicePayment = Values<'payAmont' | 'paySerialNbr'> & Texts<'resInstName' | 'payDate'>
+
+export interface PaymentGroup extends Texts<'billingMonth'> {
+  billingDetail?: InvoicePayment[]
+}
+
+export type BillLine = Values<'endVal' | 'amount' | 'fee'> & Texts<'freeItemTypeName' | 'unitStr'>
+
+/** What the lists that come as JSON text hold. `code` "-1": refused. */
+export interface InvoiceLog<Row> extends Values<'code'>, Texts<'message'> {
+  data?: { resultList?: Row[] }
+}
 
 /** An invoice that would be issued. Amounts are in fen. */
 export interface InvoiceDraft extends Values<'totalMoney'>, Texts<'custName'> {
@@ -18,7 +32,7 @@ export interface InvoiceSent extends Texts<'email'>, Values<'hasPush' | 'service
   Inf_message?: unknown
 }
 
-interface HousesReply extends Values<'serv_id'> {
+export interface HousesReply extends Values<'serv_id'> {
   serv_list?: InvoiceHouse[]
 }
 
@@ -34,7 +48,10 @@ export const postInvoiceDetailApi =
 export const postInvoiceLogListApi = query<Texts<'log_list'>>('/web-cust/mobile/proprietor/invoiceInfo/queryInvoiceLogByID')
 export const postInvoiceLogDetailListApi = query<Texts<'resultList'>>('/web-cust/mobile/proprietor/invoiceInfo/queryInvoiceSerialNbr')
 export const postInvoiceEmailApi = query<Texts<'email'>>('/web-cust/mobile/proprietor/invoiceInfo/queryLastEmail')
-export const postSendEmailApi = query<InvoiceSent>('/web-cust/mobile/proprietor/invoiceInfo/sendInvoiceToEmail')
+// The replies of the sending and of the delivery are handed on, so their null fields stay.
+export const postSendEmailApi = (params: Fields) =>
+  post<WithNulls<InvoiceSent>>('/web-cust/mobile/proprietor/invoiceInfo/sendInvoiceToEmail', {}, { params, keepNulls: true })
 export const postUpdateMessageApi = query('/web-cust/mobile/proprietor/invoiceInfo/updateInfMessage')
 /** `STATUS` "F": failed; `ERROR_CODE` "0000": no error. */
-export const postDeliveryApi = query<Texts<'STATUS' | 'ERROR_CODE'>>('/web-cust/mobile/cust/taxInf/deliveryInf')
+export const postDeliveryApi = (params: Fields) =>
+  post<WithNulls<Texts<'STATUS' | 'ERROR_CODE'>>>('/web-cust/mobile/cust/taxInf/deliveryInf', {}, { params, keepNulls: true })

@@ -62,6 +62,7 @@ export const visits: Record<string, Visit> = {
   page_download: {},
 
   page_electronicInvoice: { as: owner },
+  'page_electronicInvoice/invoice_detail': { query: { item: { BUYER_NAME: '周雨禾', CHARGE: 340.6 } } },
 
   page_enterprises: { as: steward },
 

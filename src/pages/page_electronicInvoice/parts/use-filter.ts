@@ -1,0 +1,25 @@
+import { shallowReactive } from 'vue'
+import type { HousesReply, InvoiceHouse } from '@/api/invoice_api'
+import type { DateRange } from '@/components/date-range'
+import { dateFormat } from '@/utils/tool'
+import type { Scope } from './requests'
+
+/** The house and the days of one list. It starts with today, and with the house that the server chooses. */
+export function useFilter() {
+  const today = dateFormat('YYYY-mm-dd', new Date())
+  const shown = shallowReactive<{ house?: InvoiceHouse, houses: InvoiceHouse[], range?: DateRange }>({ houses: [] })
+  let newest = 0
+
+  /** Asks for the records in scope. A reply that a newer question has overtaken gives nothing, and leaves the house alone. */
+  async function ask<Reply extends HousesReply>(question: (scope: Scope) => Promise<Reply>) {
+    const asked = ++newest
+    const [from, to] = shown.range?.map(date => date.replaceAll('.', '-')) ?? [today, today]
+    const reply = await question({ servId: shown.house?.serv_id ?? '', from, to })
+    if (asked !== newest) return undefined
+    shown.houses = reply.serv_list ?? []
+    shown.house = shown.houses.find(house => String(house.serv_id) === String(reply.serv_id)) ?? shown.house
+    return reply
+  }
+
+  return { shown, ask }
+}
