@@ -1,6 +1,7 @@
+import { type Fields, parseJson } from '@/config/request'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { get, getQuery, getSuffix, json, jsonWithNulls, post, query, qw, suffix, wechat } from './calls'
+import { get, getSuffix, json, jsonWithNulls, post, query, qw, suffix, wechat } from './calls'
 import type { WorkDetail, WorkEventRow } from './repair_api'
 import type {
   ConfigEntry, DataListReply, DataReply, ListReply, ResultMsgReply, ResultReply, StatusReply, Texts, Values, WithNulls,
@@ -48,16 +49,24 @@ export type Resident = Texts<'cust_name' | 'contact'> & Values<'cust_id' | 'relT
 
 export type StewardEstate = Values<'serviceId'> & Texts<'serviceName'>
 
+/** The relations go back to the server as they came, null fields included; the rest is read like any reply. */
+async function getCustomer<Customer extends { relationCustomers?: unknown }>(path: string, params?: Fields) {
+  const asItCame = await get<DataReply<Customer>>(path, { params, header: wechat, keepNulls: true })
+  const reply = asItCame && parseJson<DataReply<Customer>>(JSON.stringify(asItCame))
+  if (reply?.data) reply.data.relationCustomers = asItCame?.data?.relationCustomers
+  return reply
+}
+
 // Customers in the enterprise-messaging client
 export const getJsapiTicketApi = () =>
   get<DataReply<Texts<'jsapiTicket' | 'agentJsapiTicket'>>>('/web-wechat/wecom/getJsapiTicket', { header: wechat })
 export const getCustomInfoByWeComParamsApi =
   getSuffix<DataReply<Texts<'unionId'>>>('/web-wechat/customer/getCustomInfoByWeComParams?', wechat)
-export const getCustomerByExternalUserApi =
-  getSuffix<DataReply<ChatCustomer>>('/web-wechat/customer/getCustomerInfoByUserIdAndExternalUserid?', wechat)
+export const getCustomerByExternalUserApi = (text = '') =>
+  getCustomer<ChatCustomer>(`/web-wechat/customer/getCustomerInfoByUserIdAndExternalUserid?${text}`)
 export const postBindCustomerRelationApi = json<DataReply>('/web-wechat/customer/bindCustomerRelation', wechat)
 export const postValetHouseAuthApi = suffix<DataReply>('/web-wechat/user/valetHouseAuthHandle?type=8&', wechat)
-export const getCustomerInfoApi = getQuery<DataReply<ChatCustomerCard>>('/web-wechat/user/getCustomerInfo', wechat)
+export const getCustomerInfoApi = (params?: Fields) => getCustomer<ChatCustomerCard>('/web-wechat/user/getCustomerInfo', params)
 export const postEditCustomerApi = json<DataReply>('/web-wechat/user/editCustomer', wechat)
 export const postOptRecordAddApi = json<DataReply>('/web-wechat/opt/record/add', wechat)
 export const postEditCollectionObjStatusApi =

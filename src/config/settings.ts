@@ -22,6 +22,8 @@ interface Settings {
   CARRIER: { appId: string, appSecret: string }
   /** The ids of the operator's mini programs. While one is empty, its entry says that it isn't supported. */
   MINI_PROGRAMS: Record<'fee' | 'rent', string>
+  /** The operator's organisation and its staff application in the enterprise-messaging client, and the mini program that cards open. */
+  CHAT: Record<'corpId' | 'agentId' | 'miniProgramAppId', string>
   /** The links that outside shops have issued for their promotions. */
   PROMOTIONS: Record<'hot' | 'super' | 'tmall', string>
   APP_TYPE: string
@@ -47,5 +49,6 @@ export const settings = {
   staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,
   carrier: (built as Settings).CARRIER,
   miniPrograms: (built as Settings).MINI_PROGRAMS,
+  chat: (built as Settings).CHAT,
   promotions: (built as Settings).PROMOTIONS,
 }

@@ -3,12 +3,17 @@
  * somebody signs in. In alphabetical order.
  */
 export const personalKeys = [
+  'customerId',
   'doors_certification_info_by_service',
   'doors_info_by_service',
   'externalUserId',
   'identityDescription',
   'logserviceId',
+  'resevtserviceId',
+  'service_id',
   'signImgV',
+  'system_user_id',
+  'system_user_name',
   'uploadSuccess',
   'userid',
   'userListLength',

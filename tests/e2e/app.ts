@@ -173,6 +173,7 @@ export async function pretend(page: Page, values: Pretended) {
   const running = await page.evaluate(given => Boolean(window.standins && Object.assign(window.standins, given)), values as Fields)
   if (running) return
   await page.addInitScript(([given, mark]) => {
+    if (location.protocol === 'about:') return // a blank page has no storage
     if (sessionStorage.getItem(mark)) return // once: the stand-ins keep what has changed since
     sessionStorage.setItem(mark, '1')
     sessionStorage.setItem('standins', JSON.stringify({ ...JSON.parse(sessionStorage.getItem('standins') ?? '{}'), ...given }))

@@ -65,6 +65,7 @@ export const visits: Record<string, Visit> = {
   'page_electronicInvoice/invoice_detail': { query: { item: { BUYER_NAME: '周雨禾', CHARGE: 340.6 } } },
 
   page_enterprises: { as: steward },
+  'page_enterprises/customer_information/edit_information': { query: { id: 20001, remarkName: '小禾' } },
 
   page_evaluate: {},
 

@@ -4,7 +4,7 @@ import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
 import type { ShareCard } from '../native/contracts'
 import { navigateTo, pages } from '../navigation'
-import { start } from '../start'
+import { appType, framed, start } from '../start'
 import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
@@ -93,5 +93,6 @@ export function install(native: typeof phone) {
     },
   } satisfies Partial<typeof phone>)
   installStaffHost()
-  if (start === 'app') showPanelWhereItFits()
+  // Staff's web pages need the chat beside them.
+  if (start === 'app' || (appType === 'manager' && !framed)) showPanelWhereItFits()
 }

@@ -34,7 +34,7 @@ export function useStaffSignIn() {
       toast('切换成功')
       storage.remove('urltype')
       recordSignIn(user)
-      later(2000, async () => await registerWecom() && closeWecomWindow())
+      later(2000, async () => await registerWecom('login') && closeWecomWindow())
     } else if (asker && reLaunch(asker)) {
       toast('登录成功')
       recordSignIn(user)

@@ -1,0 +1,45 @@
+import { houseOf, refuse, relations, residentOf, slice, stop, type Call, type Resident } from '../core'
+
+// The stewards' contacts in the enterprise chat. A resident's id there is "wm-" and their phone; any other is a stranger's.
+
+export interface Contact {
+  id: number
+  externalUserId: string
+  unionId: string
+  /** The resident whom the contact is tied to. */
+  person?: Resident
+  /** The steward's own note. */
+  remarkName: string
+  phone: string | null
+  description: string | null
+  /** 1 for one who gets the regular fee reminders. */
+  billCallStatus: number
+}
+
+const contacts = slice<Contact[]>('chat contacts', () => [])
+
+/** The contact that a request names, by its own id or by its union id. */
+export function contactOf({ world, text }: Pick<Call, 'world' | 'text'>) {
+  const externalUserId = text('externalUserId') || text('unionId').replace('union-', '')
+  if (!externalUserId) throw stop(refuse('缺少客户标识'))
+  const known = contacts(world).find(one => one.externalUserId === externalUserId)
+  if (known) return known
+  const person = residentOf(world, externalUserId.replace('wm-', ''))
+  const contact: Contact = {
+    id: world.newId(), externalUserId, unionId: `union-${externalUserId}`, person,
+    remarkName: person ? person.nick_name || person.cust_name : '山间晚风', phone: person?.contact ?? null, description: null, billCallStatus: 0,
+  }
+  contacts(world).push(contact)
+  return contact
+}
+
+/** A resident's houses in the estate that the request names; `serviceId` 0 means all estates of the steward. */
+export function housesOf({ world, staff, number }: Call, person?: Resident) {
+  const served = staff.services.filter(id => !number('serviceId') || id === number('serviceId'))
+  return relations(world)
+    .filter(one => one.cust_id === person?.cust_id && one.state === 1 && served.includes(one.service_id))
+    .flatMap(relation => {
+      const house = houseOf(world, relation.serv_id)
+      return house ? [{ house, relation }] : []
+    })
+}
