@@ -119,7 +119,7 @@ export const routes = readRoutes({
     'authentication_success/success': '操作成功',
   },
   page_house: {
-    my_house: '我的房产',
+    my_house: { title: '我的房产', pullDown: true },
     select_identity: { title: '房产认证', resize: true },
     new_auth: '房产认证',
     association: '代客关联',

@@ -77,6 +77,7 @@ export const visits: Record<string, Visit> = {
   'page_house/association': { as: steward },
 
   page_household: { as: owner },
+  'page_household/add_household': { query: { serv_id: 561101 } },
 
   page_integration: { as: owner },
 

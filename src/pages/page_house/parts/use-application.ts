@@ -1,0 +1,53 @@
+import { postProjectListApi } from '@/api/home_api'
+import { postQueryHouse } from '@/api/house_api'
+import { postSetServiceApi } from '@/api/location_api'
+import type { Fields } from '@/config/request'
+import { toast } from '@/shell/feedback'
+import { type Project, useStore } from '@/store'
+import { sendStep } from '@/utils/busy'
+import { tokenObj, updateVazivUserStorage } from '@/utils/common'
+import { NETWORK_FAILURE } from '@/utils/failure'
+
+/**
+ * The requests of a house authentication. Each resolves with whether it went well, and says so where it didn't. What the
+ * server has taken is remembered: another try goes on with the step that failed.
+ */
+export function useApplication() {
+  const store = useStore()
+  const onRefused = () => toast(NETWORK_FAILURE)
+  let taken = ''
+  let estate: Project | undefined
+
+  async function apply(fields: Fields) {
+    const application = JSON.stringify(fields)
+    if (application === taken) return true
+    const reply = await sendStep(
+      () => postQueryHouse({ ...fields, apply_source: '1', type: 8, service_id: store.project.service_id, tokenObj: tokenObj() }),
+      { success: ({ code }) => ['1000', '0000'].includes(String(code)), refusal: '请求失败' },
+    )
+    if (!reply) return false
+    taken = application
+    estate = undefined
+    return true
+  }
+
+  async function defaultEstate() {
+    const reply = await sendStep(() => postProjectListApi({ token: tokenObj() }), {
+      success: ({ result }) => Boolean(result?.body?.length), onRefused,
+    })
+    const estates = reply?.result?.body
+    return estates?.find(one => String(one.def_service) === '1') ?? estates?.[0]
+  }
+
+  /** For somebody who had no estate until now. */
+  async function enterEstate() {
+    estate ??= await defaultEstate()
+    if (!estate) return false
+    const fields = { token: tokenObj(), phone: store.userInfo.phone, cust_id: estate.cust_id, service_id: estate.service_id }
+    if (!await sendStep(() => postSetServiceApi(fields), { success: { state: '1000' }, onRefused })) return false
+    updateVazivUserStorage({ ...store.userInfo, project: estate })
+    return true
+  }
+
+  return { apply, enterEstate }
+}

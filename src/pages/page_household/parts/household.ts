@@ -1,0 +1,50 @@
+import type { HouseholdRequest } from '@/api/household_api'
+import type { ResultMsgReply } from '@/api/replies'
+import { listOf } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
+import { useStore } from '@/store'
+import { tokenObj } from '@/utils/common'
+import { dateFormat, parseDate } from '@/utils/tool'
+
+export const APPROVE = '2000'
+export const REFUSE = '3000'
+export type Decision = typeof APPROVE | typeof REFUSE
+
+/** What every household request carries. */
+export const asker = () => ({ service_id: useStore().project.service_id, tokenObj: tokenObj() })
+
+/** `result_msg` is the list, or a text in its place. */
+export const listIn = <Row>(reply: ResultMsgReply<Row[]> | undefined) =>
+  listOf(reply, ({ result_msg }) => (Array.isArray(result_msg) ? result_msg : undefined))
+
+export const dayText = (date: Date) => dateFormat('YYYY-mm-dd', date)
+
+/** A lease's end comes in milliseconds or as text; a day alone is its first moment here, not in Greenwich. */
+export function leaseEnd(value: string | number | undefined, now = new Date()) {
+  if (!value) return now
+  const text = String(value)
+  return /^\d+$/.test(text) ? new Date(Number(text)) : parseDate(/^\d{4}-\d\d-\d\d$/.test(text) ? `${text} 00:00:00` : text)
+}
+
+export const isTenant = ({ apply_type }: HouseholdRequest) => String(apply_type) === '2'
+
+/** The owner's answer as the server takes it. A tenant whose lease has run out gets none: that is said instead. */
+export function answerFields(request: HouseholdRequest, decision: Decision, now = new Date()) {
+  const end = isTenant(request) ? leaseEnd(request.lease_term_date, now) : undefined
+  if (end && end < now) return void toast('租户有效期已过期')
+  const { vaziv_cust_name, vaziv_cust_id, vaziv_contact, household_cust_id, household_cust_name, household_cust_contact } = request
+  return {
+    client_type: '2',
+    ...asker(),
+    household_privilege_id: request.privilege_id,
+    household_service_id: request.service_id,
+    household_serv_id: request.serv_id,
+    household_serv_name: request.serv_name,
+    vaziv_cust_name, vaziv_cust_id, vaziv_contact, household_cust_id, household_cust_name, household_cust_contact,
+    household_apply_type: request.apply_type,
+    household_apply_source: request.apply_source,
+    household_status_cd: decision,
+    household_approval_note: '',
+    ...(end && { lease_term_date: `${dayText(end)} 00:00:00` }),
+  }
+}

@@ -1,0 +1,21 @@
+import { expect, it } from 'vitest'
+import { answerFields, APPROVE } from '@/pages/page_household/parts/household'
+import { isMobileNumber } from '@/utils/phone-number'
+
+it('takes only the ranges of mobile numbers that are given out', () => {
+  const starts = ['120', '130', '144', '145', '160', '161', '163', '167', '168', '178', '179', '199']
+  expect(starts.filter(start => isMobileNumber(`${start}12345678`))).toEqual(['130', '145', '161', '167', '178', '199'])
+  expect(['1381234567', '138123456789'].some(isMobileNumber)).toBe(false)
+})
+
+it.each([
+  ['2025-03-11 00:00:00', '2025-03-11 00:00:00'],
+  ['2025-03-11', '2025-03-11 00:00:00'],
+  [new Date(2026, 0, 1).getTime(), '2026-01-01 00:00:00'],
+  [undefined, '2025-03-10 00:00:00'],
+  ['2025-03-10 00:00:00', 'run out'],
+  ['2025-03-10', 'run out'],
+])('answers a tenant whose lease ends %s with %s', (lease_term_date, sent) => {
+  const fields = answerFields({ apply_type: '2', lease_term_date }, APPROVE, new Date(2025, 2, 10, 6))
+  expect(fields ? fields.lease_term_date : 'run out').toBe(sent)
+})
