@@ -1,4 +1,5 @@
 import { dateTime, daysLater, okMsg, slice, type Call, type Handlers, type World } from '../core'
+import { cardStates, ownerCards } from '../state/owner-cards'
 import { passStatusNames, releasePasses } from '../state/release-passes'
 import { repairs, type RepairStatus } from '../state/repairs'
 
@@ -22,10 +23,8 @@ interface Demand {
 
 const seeds: [type: Demand['type'], daysAgo: number, title: string, status_name: string, handle?: HandleType][] = [
   ['fkyy', 1, '王珂 2人', '已通过'],
-  ['yzk', 3, '家属业主卡申请', '待处理', 'dcl'],
   ['kzf', 9, '空置房减免申请：2幢1单元302', '待付款', 'dfk'],
   ['fkyy', 21, '赵一鸣 4人', '已过期'],
-  ['yzk', 64, '本人业主卡申请', '已完成'],
 ]
 
 /** What residents asked for beside repairs and complaints. */
@@ -60,8 +59,11 @@ const passes = (world: World) => releasePasses(world).map((one): Demand => ({
   handle: '',
 }))
 
+const cards = (world: World) => ownerCards(world).map(({ card_id, card_title, state, create_date, cust_id, service_id }): Demand =>
+  ({ id: card_id, type: 'yzk', title: card_title, ...cardStates[state], create_date, cust_id, service_id }))
+
 /** What the signed-in person has asked for in this estate, newest first. */
-const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(world), ...passes(world), ...otherDemands(world)]
+const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(world), ...passes(world), ...cards(world), ...otherDemands(world)]
   .filter(one => one.cust_id === person.cust_id && one.service_id === number('service_id'))
   .filter(one => !text('handleType') || one.handle === text('handleType'))
   .sort((one, other) => other.create_date.localeCompare(one.create_date))
@@ -97,9 +99,6 @@ export default {
 
   'POST /web-cust/mobile/cust/new/workevent/workEventQueryList': call => dataList(rows(call, 'tsbs', call.text('event_type'))
     .map(({ id, title, ...row }) => ({ ...row, event_id: id, event_content: title }))),
-
-  'POST /web-cust/mobile/cust/billVazivCard/queryBillVazivCardList': call => dataList(rows(call, 'yzk')
-    .map(({ id, title, ...row }) => ({ ...row, card_id: id, card_title: title }))),
 
   'POST /web-cust/mobile/visitorBespeakCust': call => dataList(rows(call, 'fkyy').map(({ id, title, ...row }) => {
     const [visitor_name, visitor_number] = title.replace('人', '').split(' ')

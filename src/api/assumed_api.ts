@@ -3,6 +3,8 @@ import { type Fields, post } from '@/config/request'
 import { settings } from '@/config/settings'
 import { Refusal } from '@/config/verdict'
 import type { PaymentReply } from './bill_pay_api'
+import type { ResultReply } from './replies'
+import type { OwnerCardApplication } from './vaziv_card_api'
 
 /**
  * A request that a control needs and no known endpoint of the operator covers: a POST with a JSON body to the path that
@@ -27,3 +29,6 @@ export const postPayBills = assumed<PaymentReply>('payBills')
 
 /** `invoices` has a title and an address for each invoice that the payments produce, in the server's order. Success is `code` "0". */
 export const postRequestInvoices = assumed<{ code?: string, message?: string }>('requestInvoices')
+export const postOwnerCardDecision = assumed<ResultReply>('ownerCardDecision')
+export const postOwnerCardDetail = assumed<ResultReply<OwnerCardApplication>>('ownerCardDetail')
+export const postOwnerCardList = assumed<ResultReply<OwnerCardApplication[]>>('ownerCardList')

@@ -6,6 +6,9 @@ export type OwnerCard =
   & Values<'card_id' | 'sex' | 'vaziv_relation'>
   & Texts<'card_title' | 'serv_name' | 'cust_name' | 'contact' | 'picture' | 'status_name' | 'note' | 'create_date'>
 
+/** As staff read it. `app_privilege` 1: the card's user may use the app too. */
+export type OwnerCardApplication = OwnerCard & Values<'app_privilege'>
+
 export const postVazivCardServInfoApi =
   query<DataListReply<Values<'serv_id'> & Texts<'serv_name'>>>('/web-cust/mobile/cust/billVazivCard/queryServInfoByCustId')
 export const postVazivCardConfigApi = postSysConfigApi
