@@ -192,7 +192,7 @@ export const routes = readRoutes({
     add_schedule: '新增工作进度',
   },
   page_visitor: {
-    visitor_list: '访客预约',
+    visitor_list: { title: '访客预约', pullDown: true },
     visitor_search: '访客预约',
     visitor_detail: '访客预约',
   },

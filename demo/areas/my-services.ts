@@ -2,6 +2,7 @@ import { dateTime, daysLater, okMsg, slice, type Call, type Handlers, type World
 import { cardStates, ownerCards } from '../state/owner-cards'
 import { passStatusNames, releasePasses } from '../state/release-passes'
 import { repairs, type RepairStatus } from '../state/repairs'
+import { appointments, appointmentStatus } from '../state/visits'
 
 type HandleType = '' | 'dcl' | 'clz' | 'dfk' | 'dpj'
 
@@ -22,9 +23,7 @@ interface Demand {
 }
 
 const seeds: [type: Demand['type'], daysAgo: number, title: string, status_name: string, handle?: HandleType][] = [
-  ['fkyy', 1, '王珂 2人', '已通过'],
   ['kzf', 9, '空置房减免申请：2幢1单元302', '待付款', 'dfk'],
-  ['fkyy', 21, '赵一鸣 4人', '已过期'],
 ]
 
 /** What residents asked for beside repairs and complaints. */
@@ -62,8 +61,20 @@ const passes = (world: World) => releasePasses(world).map((one): Demand => ({
 const cards = (world: World) => ownerCards(world).map(({ card_id, card_title, state, create_date, cust_id, service_id }): Demand =>
   ({ id: card_id, type: 'yzk', title: card_title, ...cardStates[state], create_date, cust_id, service_id }))
 
+const visits = (world: World) => appointments(world).map((one): Demand => ({
+  id: one.bespeak_id,
+  type: 'fkyy',
+  title: `${one.visitor_name} ${one.visitor_number}人`,
+  status_name: appointmentStatus(world, one),
+  create_date: one.create_date,
+  cust_id: one.cust_id,
+  service_id: one.service_id,
+  handle: '',
+}))
+
 /** What the signed-in person has asked for in this estate, newest first. */
-const demandsOf = ({ world, person, number, text }: Call) => [...workEvents(world), ...passes(world), ...cards(world), ...otherDemands(world)]
+const demandsOf = ({ world, person, number, text }: Call) => [workEvents, passes, cards, visits, otherDemands]
+  .flatMap(kind => kind(world))
   .filter(one => one.cust_id === person.cust_id && one.service_id === number('service_id'))
   .filter(one => !text('handleType') || one.handle === text('handleType'))
   .sort((one, other) => other.create_date.localeCompare(one.create_date))
@@ -99,11 +110,6 @@ export default {
 
   'POST /web-cust/mobile/cust/new/workevent/workEventQueryList': call => dataList(rows(call, 'tsbs', call.text('event_type'))
     .map(({ id, title, ...row }) => ({ ...row, event_id: id, event_content: title }))),
-
-  'POST /web-cust/mobile/visitorBespeakCust': call => dataList(rows(call, 'fkyy').map(({ id, title, ...row }) => {
-    const [visitor_name, visitor_number] = title.replace('人', '').split(' ')
-    return { ...row, bespeak_id: id, visitor_name, visitor_number }
-  })),
 
   'POST /web-cust/mobile/cust/queryReleaseBarInfo': call => okMsg(rows(call, 'fxt')
     .map(({ title, create_date, ...row }) => ({ ...row, release_title: title, create_date: new Date(create_date).getTime() }))),

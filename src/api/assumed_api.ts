@@ -5,6 +5,7 @@ import { Refusal } from '@/config/verdict'
 import type { PaymentReply } from './bill_pay_api'
 import type { ResultReply } from './replies'
 import type { OwnerCardApplication } from './vaziv_card_api'
+import type { VisitApplication } from './visitor_api'
 
 /**
  * A request that a control needs and no known endpoint of the operator covers: a POST with a JSON body to the path that
@@ -29,6 +30,11 @@ export const postPayBills = assumed<PaymentReply>('payBills')
 
 /** `invoices` has a title and an address for each invoice that the payments produce, in the server's order. Success is `code` "0". */
 export const postRequestInvoices = assumed<{ code?: string, message?: string }>('requestInvoices')
+
 export const postOwnerCardDecision = assumed<ResultReply>('ownerCardDecision')
 export const postOwnerCardDetail = assumed<ResultReply<OwnerCardApplication>>('ownerCardDetail')
 export const postOwnerCardList = assumed<ResultReply<OwnerCardApplication[]>>('ownerCardList')
+
+export const postVisitDecision = assumed<ResultReply>('visitDecision')
+/** The oldest first. */
+export const postWaitingVisits = assumed<ResultReply<VisitApplication[]>>('waitingVisits')

@@ -1,4 +1,4 @@
-import { query } from './calls'
+import { type Fields, post, query } from './calls'
 import type { DataListReply, Texts, Values } from './replies'
 
 export type VisitorHouse = Values<'serv_id'> & Texts<'serv_name' | 'sex_name' | 'cust_name'>
@@ -20,4 +20,5 @@ export type VisitorPass =
 export const postVisitorServListApi = query<DataListReply<VisitorHouse>>('/web-cust/mobile/visitorBespeakCust')
 export const postAddVisitorBespeakApi = query<{ data?: VisitorPass }>('/web-cust/mobile/visitorBespeakCust')
 export const postVisitorBespeakDetailApi = query<DataListReply<VisitorAppointment>>('/web-cust/mobile/visitorBespeakCust')
-export const postShowQrCodeApi = query('/web-cust/mobile/visitorBespeak/isShowQRCode')
+/** Nobody reads its reply, so it may be any text. */
+export const postShowQrCodeApi = (params: Fields) => post('/web-cust/mobile/visitorBespeak/isShowQRCode', {}, { params, plainText: true })

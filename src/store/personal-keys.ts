@@ -18,4 +18,5 @@ export const personalKeys = [
   'userid',
   'userListLength',
   'weComuserId',
+  'wenxinbase64',
 ]

@@ -147,10 +147,13 @@ export const visits: Record<string, Visit> = {
   page_verify: {},
 
   page_visitor: { as: steward },
+  'page_visitor/visitor_detail': { query: { bespeak_id: 72_001 } },
 
   page_visitor_approval: { as: steward },
 
   page_visitorAppointment: { as: owner },
+  'page_visitorAppointment/addvisitor_detail': { query: { id: 72_001 } },
+  'page_visitorAppointment/poster': { query: { reservation_method: 1 } },
 
   page_winning_record: { as: owner },
 

@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
 import { answerFields, APPROVE } from '@/pages/page_household/parts/household'
+import { maskedIdentity } from '@/pages/page_visitor_approval/parts/layouts'
+import { validDays } from '@/pages/page_visitorAppointment/parts/booking'
 import { isMobileNumber } from '@/utils/phone-number'
 
 it('takes only the ranges of mobile numbers that are given out', () => {
@@ -18,4 +20,15 @@ it.each([
 ])('answers a tenant whose lease ends %s with %s', (lease_term_date, sent) => {
   const fields = answerFields({ apply_type: '2', lease_term_date }, APPROVE, new Date(2025, 2, 10, 6))
   expect(fields ? fields.lease_term_date : 'run out').toBe(sent)
+})
+
+it('keeps one to three days of a pass', () => {
+  expect(['0', '1', '3', '2.5', '02', '4', '10', '', 'x'].map(validDays)).toEqual(['', '1', '3', '2', '2', '', '', '', ''])
+})
+
+it.each([
+  ['99010119850312001X', '99010119******001X'],
+  ['990101198503', '990101198503'],
+])('shows the identity number %s as %s', (number, shown) => {
+  expect(maskedIdentity(number)).toBe(shown)
 })

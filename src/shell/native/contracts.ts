@@ -77,6 +77,8 @@ export interface Messenger {
   /** Holds "weixin" while the messaging app is installed. */
   services(): Promise<{ ids: string[] }>
   card(card: ShareCard): Promise<void>
+  /** `image` is a `data:` address. */
+  picture(picture: { image: string, scene: ShareCard['scene'] }): Promise<void>
   miniProgram(program: MiniProgram): Promise<void>
   /** Asks for the authorisation code alone: the server trades it. Rejects when the person refuses. */
   authorize(): Promise<{ code: string }>
