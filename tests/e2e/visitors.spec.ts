@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answers, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tap, test, toast, top,
+  answer, answers, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tap, test, toast, top,
 } from './app'
 
 const booking = '/page_visitorAppointment/addvisitor_ppointment'
@@ -130,4 +130,17 @@ test('staff decide on one visit after the other', async ({ page }) => {
     { id: 73001, ...staff, approved: false, reason: '装修许可已过期' },
     ...[73002, 73003, 73004, 73005].map(id => ({ id, ...staff, approved: true, reason: '' })),
   ])
+})
+
+test('a comment on a visit that a colleague has decided does not come along to the next one', async ({ page }) => {
+  await open(page, '/page_visitor_approval/index', people.steward)
+  await tap(page, '不通过')
+  await top(page).getByRole('textbox').fill('装修许可已过期')
+  await answer(page, decision, { code: 1001, message: '该申请已处理' })
+  await answer(page, '/visitApplication/waiting', { code: 1000, result: [{ id: 73002, kind: 'ForWorke', purpose: '公务来访' }] })
+  await tap(page, '确认')
+  await expect(toast(page)).toHaveText('该申请已处理')
+  await expect(top(page)).toContainText('公务来访')
+  await tap(page, '不通过')
+  await expect(top(page).getByRole('textbox')).toHaveValue('')
 })
