@@ -38,3 +38,6 @@ export const postOwnerCardList = assumed<ResultReply<OwnerCardApplication[]>>('o
 export const postVisitDecision = assumed<ResultReply>('visitDecision')
 /** The oldest first. */
 export const postWaitingVisits = assumed<ResultReply<VisitApplication[]>>('waitingVisits')
+
+/** `data.url` is the bank's page on which a card is signed for withholding. Success is `status` "s". */
+export const postSignBankAgreement = assumed<{ status: string, msg?: string, data?: { url?: string } }>('signBankAgreement')

@@ -10,8 +10,10 @@ export type AgreementHouse =
   & Values<'bbpar_pay_cust_id'>
   & Texts<'serv_name' | 'bbpar_pay_cust_name' | 'signing_cust_name' | 'signing_card_num'>
 
-interface AgreementHouses {
-  houseMap?: Record<string, AgreementHouse[]>
+export interface AgreementHouses {
+  houseMap?: Record<string, AgreementHouse[] | undefined>
+  /** What the person's other cards pay for. */
+  houseListAgreementOthers?: AgreementHouse[]
 }
 
 export const postBankConfigApi = query<AgreementReply>('/web-cust/mobile/cust/billPayAgreementInterface/queryConfigs')
@@ -22,4 +24,5 @@ export const postBankHouseListApi =
   query<AgreementReply & AgreementHouses>('/web-cust/mobile/cust/billPayAgreementInterface/queryHousesAgreement')
 export const postBankHouseApi =
   query<AgreementReply & AgreementHouses>('/web-cust/mobile/cust/billPayAgreementInterface/queryHousesAgreementOrNot')
+/** `bbpar_pay_cust_ids` names every payer that the card is to pay for, joined by ",". */
 export const postBankSetHouseApi = query<AgreementReply>('/web-cust/mobile/cust/billPayAgreementInterface/agreementHousesSetting')
