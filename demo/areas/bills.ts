@@ -1,8 +1,9 @@
 import { dateTime, houseOf, htmlPage, okBus, refuseMsg, slice, stop, type Call, type Handler, type Handlers, type House } from '../core'
 import {
   areDue, askedHouse, type Bill, cycleName, cycleOf, debtsOf, feeTotal, grouped, inYuan, monthlyFee, newBill, openCashier, ownHouses,
-  payerName, paymentsOf, paymentStarts, recordPayment, totalOf,
+  payerName, paymentsOf, paymentStarts, recordPayment, servCode, totalOf,
 } from '../state/bills'
+import { payCollection } from '../state/collections'
 import { feeVouchersOf, redeemFeeVoucher } from '../state/coupons'
 import { outsidePage } from '../state/outside-page'
 
@@ -11,8 +12,6 @@ const schemes = [{ balanceSchemeId: 1, balanceSchemeName: '物业服务费' }, {
 
 /** By house; every use draws on the same one. */
 const balances = slice('prestore balances', () => new Map([[561101, 12_000]]))
-
-const servCode = (house: House) => `H${house.hourse_id}`
 
 /** The number under which the next payment of a house is made: every payment brings a new one. */
 const nextSerial = ({ world }: Call, house: House) => `${house.serv_id}${String(paymentsOf(world, house.serv_id).length + 1).padStart(4, '0')}`
@@ -88,6 +87,7 @@ function paidBills(call: Call) {
 const operations: Record<string, Handler | undefined> = {
   billPayListQuery: call => (call.text('initServ') ? houseList(call) : dueBills(call)),
   billHistoryListQuery: call => (call.text('not_billing') ? paidBills(call) : history(call)),
+  insertBillPaySubmit: payCollection,
   prestore: quote,
 }
 

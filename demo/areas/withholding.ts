@@ -71,7 +71,9 @@ export default {
     const url = askOutside(call, {
       title: '演示银行 · 代扣签约', headline: signing_card_num, facts: { 持卡人: cust_name, 收款方: '禾邻物业服务有限公司' }, verb: '签约',
       agree() {
-        agreements(world).push({ agreement_id: world.newId(), cust_id, signing_cust_name: cust_name, signing_card_num, create_date: dateTime(world.now), payers: {} })
+        agreements(world).push({
+          agreement_id: world.newId(), cust_id, signing_cust_name: cust_name, signing_card_num, create_date: dateTime(world.now), payers: {},
+        })
       },
     })
     return okStatus({ url })

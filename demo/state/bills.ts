@@ -49,6 +49,9 @@ export const payerName = (world: World, custId: number) => residentOf(world, cus
 export const grouped = <Row, Key>(rows: Row[], keyOf: (row: Row) => Key) =>
   [...new Set(rows.map(keyOf))].map(key => [key, rows.filter(row => keyOf(row) === key)] as const)
 
+/** The house in the billing system: its estate's organisation there, "-", and its own number. */
+export const servCode = (house: House) => `O${house.service_id}-H${house.hourse_id}`
+
 export const monthlyFee = (house: House) => (house.area > 100 ? 39_600 : 30_000)
 
 /** A bill that is due nowhere: for what is paid at once. */

@@ -21,7 +21,7 @@ interface Settings {
   /** Who the web app is to the carrier's one-click sign-in. */
   CARRIER: { appId: string, appSecret: string }
   /** The ids of the operator's mini programs. While one is empty, its entry says that it isn't supported. */
-  MINI_PROGRAMS: Record<'fee' | 'rent', string>
+  MINI_PROGRAMS: Record<'fee' | 'rent' | 'withholding', string>
   /** The operator's organisation and its staff application in the enterprise-messaging client, and the mini program that cards open. */
   CHAT: Record<'corpId' | 'agentId' | 'miniProgramAppId', string>
   /** The links that outside shops have issued for their promotions. */

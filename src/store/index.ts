@@ -43,7 +43,7 @@ export const useStore = defineStore('app', {
 
     // What the fee-collection pages hand to each other.
     currentUser: {} as Record<string, unknown>,
-    selectedBill: [] as Record<string, unknown>[],
+    selectedBill: {} as Record<string, unknown>,
 
     // What the decoration pages hand to each other; it outlives a sign-out.
     renovationStatus: undefined as unknown,
@@ -134,8 +134,8 @@ export const useStore = defineStore('app', {
     setCurrentUser(user: Record<string, unknown>) {
       this.currentUser = user
     },
-    setSelectedBill(bills: Record<string, unknown>[]) {
-      this.selectedBill = bills
+    setSelectedBill(bill: Record<string, unknown>) {
+      this.selectedBill = bill
     },
 
     /** Brings the signed-in state back at launch. */

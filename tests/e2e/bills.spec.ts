@@ -118,7 +118,7 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await expect(amount(page)).toContainText('￥ 1900.5欠费 900元，实际预存 1000.5元')
   await pick(page, '预存用途', '车位管理费')
   await expect(amount(page)).toContainText('￥ 0.00')
-  const quote = { optType: 'prestore', serv_code: 'H5611101', ...owner }
+  const quote = { optType: 'prestore', serv_code: 'O561-H5611101', ...owner }
   const terms = { balanceType: '1', appCalcFlag: '0', extOrganId: 'O561', extCustId: 'C20001' }
   expect(await asked(page, 'prestore')).toEqual([quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
 
@@ -129,7 +129,7 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await onTop(page, bills)
   expect(await bodies(page, payPath)).toEqual([{
     ...owner, org_id: '31', token, total: '2160.00', pay_method: '3', voucher_code: '',
-    prestore: { serv_code: 'H5611101', ...terms, balanceSchemeId: 2, acctAmount: 900, prestore_cust_id: 20001, customer: { cust_id: 20001, cust_name: '周雨禾' } },
+    prestore: { serv_code: 'O561-H5611101', ...terms, balanceSchemeId: 2, acctAmount: 900, prestore_cust_id: 20001, customer: { cust_id: 20001, cust_name: '周雨禾' } },
   }])
   await expect(top(page)).toContainText('账户余额1380元')
   await showTab(page, '待缴费用')

@@ -2,7 +2,7 @@ import type { PaymentReply, PayMethods } from '@/api/bill_pay_api'
 import { toast } from '@/shell/feedback'
 import { sendStep } from '@/utils/busy'
 
-const NO_ORDER = '获取支付参数异常'
+export const NO_ORDER = '获取支付参数异常'
 
 /** With neither field the payment hasn't started, and may be tried again. */
 export interface PaymentStart {
@@ -38,3 +38,6 @@ const methods = [
 ]
 
 export const offeredMethods = ({ typeList = [] }: PayMethods) => methods.filter(({ code }) => typeList.includes(code))
+
+/** A payment link as it goes into a card for the customer, and the card's second line. */
+export const sharedLink = (link: string) => ({ url: `${link}&shareFlag=1`, content: '一键支付，简单明了~体验更多便捷操作，欢迎下载zor App' })

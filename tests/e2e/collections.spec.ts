@@ -1,0 +1,142 @@
+import type { Locator, Page } from '@playwright/test'
+import zxing from '@zxing/library'
+import sharp from 'sharp'
+import { answer, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top } from './app'
+
+const form = '/page_sporadicCollection/sporadicCollection'
+const gateway = '/billPayManage/allPost'
+
+const charge = (page: Page, ordinal: number) => top(page).getByRole('region', { name: `款项${ordinal}`, exact: true })
+
+async function pick(page: Page, row: Locator, choice: string) {
+  await row.click()
+  await top(page).getByRole('dialog').getByText(choice, { exact: true }).click()
+  await tap(page, '确定')
+}
+
+async function chooseHouse(page: Page, room: string, name: string) {
+  await button(page, /请选择房号|云杉里/).click()
+  await top(page).getByRole('searchbox').fill(room)
+  await tap(page, '搜索')
+  await expect(top(page).getByRole('dialog').getByRole('button', { name: '云杉里' })).toHaveCount(3)
+  await tap(page, name)
+  await expect(button(page, '客户')).toContainText('请选择')
+}
+
+/** The choices of a house open only once the server has sent them. */
+const choosePayer = (page: Page, name: string) => expect(async () => {
+  await button(page, '客户').click()
+  await top(page).getByRole('dialog').getByText(name).click({ timeout: 2000 })
+  await tap(page, '确定')
+}).toPass()
+
+async function fillTwoCharges(page: Page, kind: string) {
+  await chooseHouse(page, '0102', '云杉里1幢1单元0102')
+  await choosePayer(page, '顾长林')
+  await top(page).getByRole('radio', { name: kind }).click()
+  await top(page).getByLabel('收款备注').fill('补办门禁卡')
+  await tap(page, '添加款项')
+  for (const ordinal of [1, 2]) {
+    await pick(page, charge(page, ordinal).getByRole('button', { name: '费用类型' }), '门禁卡工本费')
+    await pick(page, charge(page, ordinal).getByRole('button', { name: '规格' }), '个')
+  }
+  await charge(page, 1).getByLabel('单价(元)').fill('12.359')
+  await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('款项2 请输入单价')
+  await charge(page, 2).getByLabel('数量').fill('2')
+  await charge(page, 2).getByLabel('单价(元)').fill('0.1')
+  await expect(top(page)).toContainText('合计 ￥12.55')
+}
+
+/** What a camera reads of the code on the screen, with its centre picture. */
+async function scan(code: Locator) {
+  const { data, info } = await sharp(await code.screenshot()).greyscale().raw().toBuffer({ resolveWithObject: true })
+  const source = new zxing.RGBLuminanceSource(new Uint8ClampedArray(data), info.width, info.height)
+  return new zxing.QRCodeReader().decode(new zxing.BinaryBitmap(new zxing.HybridBinarizer(source))).getText()
+}
+
+test.use({ deviceScaleFactor: 3 })
+
+test('whoever scans the code pays the collection, once', async ({ page, context }) => {
+  await open(page, form, people.steward)
+  await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('请选择房号')
+  await fillTwoCharges(page, '即时收款')
+  await fail(page, '/incidentaQrCode')
+  await tap(page, '确定收款')
+  await expect(top(page)).toContainText('生成二维码失败')
+  await tap(page, '分享')
+  await tap(page, '取消')
+  await tap(page, '确定收款')
+  await expect(top(page).getByAltText('收款二维码')).toBeVisible()
+  await expect(toast(page)).toBeHidden()
+  const link = await scan(top(page).locator('.code'))
+  await tap(page, '分享')
+  expect(await sent(page, 'shareOpen')).toMatchObject([{ url: `${link}&shareFlag=1`, imgUrl: expect.stringContaining('/share.png') }])
+
+  const payer = await context.newPage()
+  await payer.goto(link.replace(/Millis=\d+/, 'Millis=1000'))
+  await expect(top(payer)).toContainText('您好，当前缴费链接已失效')
+  expect(await received(page, '/queryIncidentaInfo')).toEqual([])
+  await payer.goto('about:blank')
+  await payer.goto(link)
+  await expect(top(payer)).toContainText('缴费金额￥ 12.55缴费信息房号云杉里1幢1单元0102客户顾长林备注补办门禁卡')
+  await expect(top(payer)).toContainText('门禁卡工本费￥0.2数量2规格个单价￥0.1')
+  await answer(page, gateway, { startPay: 'startPay', data: '"javascript:alert(1)"' })
+  await tap(payer, '立即支付')
+  await expect(toast(payer)).toHaveText('获取支付参数异常')
+  await tap(payer, '立即支付')
+  await payer.getByRole('button', { name: '支付', exact: true }).click()
+  await expect(payer.getByRole('status')).toHaveText('支付成功')
+  expect((await lastRequest(page, gateway)).body).toMatchObject({ pay_amount: '12.55', notPayNum: '1255', serv_id: '561102', cust_id: '20012' })
+  await payer.goto(link)
+  await tap(payer, '立即支付')
+  await expect(toast(payer)).toHaveText('该订单已经支付成功，请勿重复支付')
+})
+
+test('a merged collection is booked once, every charge on the house chosen last', async ({ page }) => {
+  await open(page, form, people.steward)
+  await fillTwoCharges(page, '合并收款')
+  await chooseHouse(page, '0101', '云杉里1幢1单元0101')
+  await choosePayer(page, '周雨禾')
+  await fail(page, '/mergePayment')
+  await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('收款项添加失败！')
+  await button(page, '确定收款').dblclick()
+  await expect(toast(page)).toHaveText('收款项添加成功！')
+  await onTop(page, '/pages/manager/home')
+
+  const extHouseId = 'O561-H5611101'
+  const amounts = [[1, 1235, 1235], [2, 10, 20]]
+  const record = {
+    tokenObj: '***#21', service_id: '561', serv_code: extHouseId, extOrganId: 'O561', serv_name: '云杉里1幢1单元0101', hourse_code: '',
+    cust_id: 20001, cust_name: '周雨禾', businessType: '1', pay_type: '02', note: '补办门禁卡', total_price: 1255,
+    incidentaOrderMap: amounts.map(([num_unit, fee_unit, price]) => ({
+      extHouseId, business_type: '1', fee_item_type_id: 71, acct_item_type_id: 901, fee_item_type_name: '门禁卡工本费', tax_rate: 0.06,
+      billing_unit: '01', billing_unit_name: '个', num_unit, fee_unit, price,
+    })),
+    housePayFeeInfo: [{
+      extHouseId,
+      feeInfos: amounts.map(([numUnit, feeUnit]) => ({ acctItemTypeId: 901, feeItemTypeId: 71, numUnit, feeUnit, taxRate: 0.06, billingUnit: '01' })),
+    }],
+  }
+  expect(await bodies(page, '/mergePayment')).toEqual([record, record])
+  await open(page, '/page_sporadicCollection/billPayList', people.owner)
+  await expect(top(page)).toContainText('应缴总额￥ 912.55')
+})
+
+test("a host's page presets the customer; there are ten charges at most", async ({ page }) => {
+  await open(page, '/pages/manager/home', people.steward)
+  await page.evaluate(() => {
+    localStorage['app.manager.currentUserInfo'] = JSON.stringify(JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' }))
+  })
+  await openAbove(page, `${form}?backToMain=0`)
+  await expect(button(page, '云杉里1幢1单元0101')).toBeVisible()
+  for (let count = 1; count <= 10; count++) await tap(page, '添加款项')
+  await expect(toast(page)).toHaveText('最多添加10条')
+  await charge(page, 3).getByLabel('单价(元)').fill('7')
+  await charge(page, 2).getByRole('button', { name: '删除' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(charge(page, 2).getByLabel('单价(元)')).toHaveValue('7')
+  await expect(charge(page, 10)).toHaveCount(0)
+})
