@@ -13,6 +13,7 @@ export const personalKeys = [
   'logserviceId',
   'resevtserviceId',
   'service_id',
+  'showTitle',
   'signImgV',
   'system_user_id',
   'system_user_name',

@@ -70,11 +70,12 @@ export const visits: Record<string, Visit> = {
   page_evaluate: {},
 
   page_handbook: { as: steward },
+  'page_handbook/handbook_search': { query: { page: 'handbook' } },
 
-  page_holiday: { as: steward },
+  page_holiday: { as: steward, bare: true },
 
   page_house: { as: owner },
-  'page_house/association': { as: steward },
+  'page_house/association': { as: steward, query: { requestWithIsItrelated: false, custId: 20001 } },
 
   page_household: { as: owner },
   'page_household/add_household': { query: { serv_id: 561101 } },
