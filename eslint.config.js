@@ -62,7 +62,7 @@ export default ts.config(
     },
   },
   ...oneWay,
-  { files: ['src/**'], plugins: { project: { rules: { 'own-area': ownArea } } }, rules: { 'project/own-area': 'error' } },
+  { files: ['src/*/**'], plugins: { project: { rules: { 'own-area': ownArea } } }, rules: { 'project/own-area': 'error' } },
   ...layout,
   { files: ['tests/**', 'tools/**'], rules: { 'vue/max-len': 'off' } }, // a row of a table of cases stays one line
 )

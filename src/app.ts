@@ -1,21 +1,23 @@
-import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
+import type { Component } from 'vue'
 import { events } from '@/shell/events'
 import { native } from '@/shell/native'
 import { launchLink } from '@/shell/native/launch-link'
 import { notifications } from '@/shell/native/notifications'
-import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
 import { loadDoorKeys } from '@/utils/door-keys'
 import { rememberPushClient } from '@/utils/push-client'
 
-/** Runs once, before the first page. A web page needs only the sign-in and its title bar's height. */
-export function launch() {
-  useStore().setCacheData()
-  setADNavBar()
-  if (start === 'web') return
+/** The way to the first tab needs no list of all pages. */
+export const firstPages: Record<string, (() => Promise<{ default: Component }>) | undefined> = {
+  'pages/guide_page/advertising_page': () => import('./pages/guide_page/advertising_page.vue'),
+  'pages/index/index': () => import('./pages/index/index.vue'),
+  'pages/vaziv/commerce': () => import('./pages/vaziv/commerce.vue'),
+}
 
+/** Runs once, before the first page. */
+export function launch() {
   native.setBadge(0)
   // 1 on the very first launch: the home tab then shows its first popup.
   storage.set('popShow', storage.get('popShow') === '' ? 1 : 2)

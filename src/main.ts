@@ -1,3 +1,4 @@
+import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
 import { followAddress } from '@/shell/history'
@@ -6,33 +7,40 @@ import { closeSplashAfter } from '@/shell/native/phone'
 import { reLaunch, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
 import { start } from '@/shell/start'
-import { pinia } from '@/store'
-import { launch, listenToThePhone } from './app'
+import { pinia, useStore } from '@/store'
 import { entryRoute, routes } from './routes'
 import './theme.css'
 
-const sources = import.meta.glob<{ default: object }>(['./pages/**/*.vue', '!./pages/**/parts/**'])
+// No `await` outside it: the files that it waits for import from this one.
+async function main() {
+  // A web page loads nothing of the app's own start.
+  const appStart = start === 'app' ? await import('./app') : undefined
 
-const app = startShell({
-  routes,
-  pageCode: route => sources[`./pages/${route.replace(/^pages\//, '')}.vue`],
-  titleBar: NavBar,
-}).use(pinia)
+  const app = startShell({
+    routes,
+    pageCode: async route => appStart?.firstPages[route]?.() ?? (await import('./page-files')).importPage(route),
+    titleBar: NavBar,
+  }).use(pinia)
 
-// A frame without its code would flash a title bar first.
-const entryCode = start === 'app' ? loadCode(entryRoute).catch(() => {}) : undefined
+  // A frame without its code would flash a title bar first.
+  const entryCode = appStart && loadCode(entryRoute).catch(() => {})
 
-await readyNative()
-launch()
+  await readyNative()
+  useStore().setCacheData()
+  setADNavBar()
+  appStart?.launch()
 
-const openedByDemo = __DEMO__ && location.search && await (await import('./demo-start')).openAsked()
+  const openedByDemo = __DEMO__ && location.search && await (await import('./demo-start')).openAsked()
 
-if (!openedByDemo) {
-  await entryCode
-  if (start === 'web') followAddress()
-  // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
-  else if (!topPage()) reLaunch(entryRoute)
+  if (!openedByDemo) {
+    await entryCode
+    if (start === 'web') followAddress()
+    // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
+    else if (!topPage()) reLaunch(entryRoute)
+  }
+  closeSplashAfter(entryRoute)
+  app.mount('#app')
+  appStart?.listenToThePhone()
 }
-closeSplashAfter(entryRoute)
-app.mount('#app')
-if (start === 'app') listenToThePhone()
+
+void main()

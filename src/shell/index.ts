@@ -6,15 +6,14 @@ import { followHistory } from './history'
 import { followPhone } from './native/phone'
 import { isNative } from './native/plugins'
 import { turnApp, useRoutes } from './navigation'
-import { usePageCode } from './page-code'
+import { type ImportPage, usePageCode } from './page-code'
 import type { RouteOptions } from './routes'
 import { framed } from './start'
 import './shell.css'
 
 interface Shell {
   routes: ReadonlyMap<string, RouteOptions>
-  /** Finds the code of a route's page; nothing where it isn't built yet. */
-  pageCode: Parameters<typeof usePageCode>[0]
+  pageCode: ImportPage
   /** Every page can place it as `<nav-bar>`; the shell itself draws it while a page's code loads. */
   titleBar: Component
 }
@@ -35,7 +34,7 @@ function followVisibility() {
 
 export function startShell({ routes, pageCode, titleBar }: Shell) {
   useRoutes(routes)
-  usePageCode(pageCode, () => import('./unbuilt-page.vue'))
+  usePageCode(pageCode)
   followHistory()
   followVisibility()
   dropSecondTaps()

@@ -1,20 +1,18 @@
 import type { Component } from 'vue'
 
-type Load = () => Promise<{ default: Component }>
+export type ImportPage = (route: string) => Promise<{ default: Component }>
 
-let sources: (route: string) => Load | undefined = () => undefined
-let unbuilt: Load
+let importPage: ImportPage
 const ready = new Map<string, Component>()
 
-export function usePageCode(find: typeof sources, placeholder: Load) {
-  sources = find
-  unbuilt = placeholder
+export function usePageCode(source: ImportPage) {
+  importPage = source
 }
 
 export const readyCode = (route: string) => ready.get(route)
 
 export async function loadCode(route: string) {
-  const component = (await (sources(route) ?? unbuilt)()).default
+  const component = (await importPage(route)).default
   ready.set(route, component)
   return component
 }

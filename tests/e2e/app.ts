@@ -92,6 +92,7 @@ export async function openAbove(page: Page, address: string) {
   await expect(top(page)).toBeVisible()
   await page.evaluate(asked => window.standins!.open(asked), address)
   await onTop(page, address)
+  await expect(top(page)).toHaveAttribute('aria-busy', 'false')
 }
 
 /** Signs a resident in anew and adds that to an address, as the app does with a campaign's link. */

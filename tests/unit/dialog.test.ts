@@ -13,7 +13,7 @@ beforeAll(() => {
   document.body.innerHTML = '<div id="app"></div>'
   startShell({
     routes: readRoutes({ 'components/pv-dialog': { dialog: { title: '', overlay: true } }, area: { home: '' } }),
-    pageCode: route => async () => ({ default: route === 'area/home' ? { render: () => null } : Dialog }),
+    pageCode: async route => ({ default: route === 'area/home' ? { render: () => null } : Dialog }),
     titleBar: { render: () => null },
   }).mount('#app')
 })

@@ -61,7 +61,7 @@ async function settled() {
 
 beforeAll(() => {
   document.body.innerHTML = '<div id="app"></div>'
-  const code = (route: string) => async () => ({ default: special[route] ?? page(route.replace('area/', '')) })
+  const code = async (route: string) => ({ default: special[route] ?? page(route.replace('area/', '')) })
   startShell({ routes, pageCode: code, titleBar: { render: () => null } }).mount('#app')
 })
 
