@@ -28,7 +28,8 @@ control('repair/next', { title: '推进报修，例如到“待验收”', field
   if (!wanted || wanted <= repair.status_cd) throw stop(refuseStatus(`该报事已是“${repair.status_name}”`), 409)
   // Step by step, so that the progress tells of each.
   for (const status of statuses) if (status > repair.status_cd && status <= wanted) moveRepair(world, repair, status)
-  return { event_id: repair.event_id, event_content: repair.event_content, status_name: repair.status_name }
+  const { event_id, workList: [{ work_id }], event_content, status_name } = repair
+  return { event_id, work_id, event_content, status_name }
 })
 
 const praise = [

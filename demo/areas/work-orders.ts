@@ -1,11 +1,24 @@
 import { keepFile, okStatus, refuseStatus, stop, type Call, type Handlers } from '../core'
+import { debtsOf, inYuan, totalOf } from '../state/bills'
 import { configTable, configValues } from '../state/config-tables'
 import { moveWork, type RepairStatus, type Work } from '../state/repairs'
-import { addOrder, channel_name, handlerOf, listRow, orderOf, ordersIn } from '../state/work-orders'
+import { addOrder, channel_name, handlerOf, listRow, notesOf, orderOf, ordersIn } from '../state/work-orders'
 
 // What staff do with any work order, a repair's or a complaint's.
 
 configTable('work_10', 'bulletin_type', { 1: '户内维修', 2: '公区维修', 3: '投诉', 4: '报事' })
+configTable('work_maintain_10', 'maintain_mode', { 1: '立即维修' })
+configTable('work_maintain_10', 'maintain_material', { 1: '物业提供', 2: '业主自备' })
+
+const closeReasons = {
+  1: ['业主已自行解决', '业主取消维修', '多次联系不上业主', '重复报修'],
+  2: ['现场核实无需维修', '已列入专项维修', '重复报修'],
+}
+
+for (const [code_type, names] of Object.entries(closeReasons)) {
+  configValues.push(...names.map((code_name, at) =>
+    ({ table_name: 'work_10', column_name: 'close_note', code_type, code_val: `${code_type}${at + 1}`, code_name })))
+}
 
 /** By group (1 indoors, 2 and 8 the public area, 3 reports), the first level with its second. */
 const workTypes: Record<string, Record<string, string[]>> = {
@@ -22,6 +35,8 @@ for (const [code_val2, types] of Object.entries(workTypes)) {
     configValues.push(
       { ...list, code_type: '1', code_val: parent, code_name },
       ...children.map((name, nth) => ({ ...list, code_type: '2', code_val: `${parent}0${nth + 1}`, code_name: name, code_val1: parent })),
+      ...['五金配件', '管材管件', '电料', '辅材'].map((name, nth) =>
+        ({ ...list, column_name: 'material_type', code_type: '2', code_val: String(nth + 1), code_name: name, code_val1: parent })),
     )
   }
 }
@@ -31,8 +46,21 @@ const tabs: Record<string, RepairStatus[] | undefined> = { 1: [1000], 2: [1100],
 const ownOrders = (call: Call) => call.page(ordersIn(call).filter(({ event, work }) => event.event_type === call.text('event_type')
   && work.person_liable === call.staff.system_user_id && tabs[call.text('status_cd')]?.includes(work.status_cd)))
 
-const workRecord = ({ noted, ...work }: Work) =>
-  ({ ...noted, ...work, person_liable_name: work.staff_name ?? null, workLogList: undefined, audit: undefined })
+const workRecord = (work: Work) => ({
+  ...notesOf(work), ...work, person_liable_name: work.staff_name ?? null,
+  noted: undefined, workLogList: undefined, audit: undefined, maintain: undefined,
+})
+
+const maintainFields = [
+  'maintain_mode', 'maintain_mode_name', 'maintain_money', 'pay_method', 'pay_method_name', 'maintain_material', 'maintain_material_name',
+  'material_type', 'material_type_name', 'material_total_money', 'begin_note',
+]
+
+function keepCharge({ text, number }: Call, work: Work) {
+  work.maintain = Object.fromEntries(maintainFields.map(name => [name, text(name) || null]))
+  if (!number('maintain_money')) return
+  Object.assign(work, { maintain_money: text('maintain_money'), pay_method: text('pay_method'), pay_method_name: text('pay_method_name') })
+}
 
 /** The order of a handling step, which only its handler may take. It keeps the classification that came with the step. */
 function handledOrder(call: Call, ...statuses: RepairStatus[]) {
@@ -61,7 +89,8 @@ export default {
     const { event: { workList, ...event }, work } = orderOf(call)
     return {
       work_event: { ...event, channelName: channel_name },
-      work: workRecord(work),
+      work: { ...workRecord(work), serv_id: event.serv_id },
+      work_maintain: work.maintain ?? null,
       work_log: work.workLogList,
       work_other: workList.filter(other => other !== work).map(workRecord),
       work_evaluate: work.workEvaluate ?? null,
@@ -70,9 +99,28 @@ export default {
     }
   },
 
+  'POST /web-cust/mobile/staff/workevent/getPayMethod': () =>
+    ({ methodList: [{ code_val: '2', code_name: '现金' }, { code_val: '1', code_name: '线上支付' }] }),
+
+  'POST /web-cust/mobile/staff/workevent/getServCharge'({ world, staff, number }) {
+    const owed = staff.services.includes(number('service_id')) ? totalOf(debtsOf(world, number('serv_id'))) : 0
+    return { charge: owed ? inYuan(owed) : '' }
+  },
+
+  // A repair is finished by the same request: its state tells which step is meant.
   'POST /web-cust/mobile/staff/WorkEventHandle/startDealing'(call) {
+    const finishes = orderOf(call).event.event_type === '1' && orderOf(call).work.status_cd === 1100
+    const { event, work } = handledOrder(call, finishes ? 1100 : 1000)
+    if (call.text('maintain_mode')) keepCharge(call, work)
+    const step = { note: call.text('begin_note'), picture: call.text('begin_picture').replaceAll(',', ';') }
+    moveWork(call.world, event, work, finishes ? 1200 : 1100, step)
+    return okStatus()
+  },
+
+  'POST /web-cust/mobile/staff/WorkEventHandle/closeWork'(call) {
     const { event, work } = handledOrder(call, 1000)
-    moveWork(call.world, event, work, 1100)
+    const detail = `工单已关闭（${call.text('close_note_name')}）`
+    moveWork(call.world, event, work, 2000, { detail, told: detail, note: call.text('note') })
     return okStatus()
   },
 
@@ -83,7 +131,7 @@ export default {
   },
 
   'POST /web-cust/mobile/staff/workEventRestModify/switchOther'(call) {
-    const handler = handlerOf(call.world, call.text('person_liable'))
+    const handler = handlerOf(call.world, call.text('person_liable').replaceAll(',', ''))
     const { event, work } = handledOrder(call, 1000, 1100)
     work.person_liable = handler.system_user_id
     moveWork(call.world, event, work, 1000, { by: call.staff, detail: `转派给${handler.staff_name}`, note: call.text('note') })

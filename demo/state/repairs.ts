@@ -30,6 +30,8 @@ export interface Work {
   bulletin_type_name: string
   /** What staff have noted of it while dispatching and handling, under the names of their replies. */
   noted: Fields
+  /** Charge and material of an indoor repair, from its start on. */
+  maintain?: Fields
   /** A complaint's, once it has been audited. */
   audit?: Fields
   /** Newest first. Residents read `event_status_detail`, staff `work_status_detail`. */
@@ -85,6 +87,8 @@ interface Step {
   when?: Date
   by?: Staff
   detail?: string
+  /** The same for the resident. */
+  told?: string
   note?: string
   /** Addresses joined by ";". */
   picture?: string
@@ -95,11 +99,11 @@ export function moveWork(world: World, repair: Repair, work: Work, status_cd: Re
   const usual = repair.event_type === '2' ? 'steward' : 'repairer'
   const handler = staffOf(world, work.person_liable || repair.appoint_person_liable || usual) ?? staffMembers(world)[0]
   const { system_user_id: person_liable, staff_name, head_portrait, mob_no } = handler
-  const { when = world.now, by = handler, detail = done[status_cd](by), note, picture } = step
+  const { when = world.now, by = handler, detail = done[status_cd](by), told = said[status_cd](handler), note, picture } = step
   Object.assign(work, { status_cd, status_name: statusNames[status_cd] }, status_cd > 900 && { person_liable, staff_name, head_portrait, mob_no })
   if (status_cd === 1000) work.create_date = dateTime(when)
   work.workLogList.unshift({
-    event_status_detail: said[status_cd](handler),
+    event_status_detail: told,
     work_status_detail: note ? `${detail}：${note}` : detail,
     handle_date: dateTime(when),
     log_picture: picture || undefined,
@@ -168,11 +172,19 @@ export function addRepair(world: World, person: Resident, fields: Fields) {
 const online = { pay_method: '1', pay_method_name: '线上支付' }
 const pictures = (...names: string[]) => ({ picture: names.map(name => `/public/app/images/repair/${name}.png`).join(';') })
 const complaint = (...motifs: string[]) => ({ event_type: '2', picture: motifs.map(motif => photo('estate', motif, [600, 600])).join(';') })
+const forSteward = (emergency_degree: string, order?: Partial<Work>) =>
+  ({ person_liable: 9001, person_liable_name: '何嘉宁', order: { noted: { emergency_degree }, ...order } })
+const bracket = {
+  maintain_mode_name: '立即维修', maintain_money: '80', ...online, maintain_material_name: '物业提供', material_type_name: '五金配件',
+  material_total_money: '35', begin_note: '更换膨胀螺栓并加固支架',
+}
+const outdoors = { bulletin_type: '2', bulletin_type_name: '公区维修' }
 
+/** `more` holds further fields of the report, and under `order` those of its work order. */
 const seeds: [person: number, house: number, daysAgo: number, status: RepairStatus, content: string, more?: Fields][] = [
   [20001, 561101, 0, 900, '厨房水槽下面的软管接头一直在滴水，放了个盆接着，一小时能接半盆，麻烦尽快来看看。', pictures('sink', 'basin')],
   [20001, 561101, 1, 1000, '客厅吊灯闪烁，换了灯泡还是一样，怀疑是开关接触不良'],
-  [20001, 561206, 2, 1100, '主卧空调外机支架松动，大风天有异响', { maintain_money: '80', ...online }],
+  [20001, 561206, 2, 1100, '主卧空调外机支架松动，大风天有异响', { maintain_money: '80', ...online, order: { maintain: bracket } }],
   [20001, 561101, 3, 1200, '卫生间地漏返味，洗澡时下水很慢'],
   [20001, 561101, 4, 1200, '入户门锁舌卡顿，需要用力才能关上', { maintain_money: '120', ...online }],
   [20001, 561206, 5, 1400, '阳台推拉门的滑轮坏了，推起来很费劲'],
@@ -196,6 +208,11 @@ const seeds: [person: number, house: number, daysAgo: number, status: RepairStat
   [20012, 561105, 5, 1200, '地下车库入口的道闸经常失灵，早高峰要排很久的队', complaint()],
   [20013, 561303, 7, 1200, '3幢电梯轿厢一周没有打扫', complaint()],
   [20011, 561301, 10, 1400, '夜间门岗无人值守，外卖车随意进出', complaint()],
+  [20011, 561201, 1, 1000, '卫生间角阀爆裂，已经关了总阀，家里现在没法用水。', { ...forSteward('1'), ...pictures('sink', 'basin') }],
+  [20012, 561102, 2, 1000, '中心花园东侧有两盏路灯不亮，老人晚上散步不安全', forSteward('3', outdoors)],
+  [20013, 561103, 3, 1000, '书房的纱窗脱轨，想请师傅装回去', forSteward('4')],
+  [20011, 561104, 4, 1100, '儿童游乐区的秋千链条磨损严重', forSteward('3', outdoors)],
+  [20012, 561105, 9, 2000, '厨房下水管堵塞，水槽积水', forSteward('4')],
   [20002, 561206, 0, 900, '厨房燃气报警器每隔几分钟响一声，屏幕显示低电量'],
   [20002, 561206, 12, 2000, '卫生间的浴霸有两个灯不亮'],
 ]
@@ -211,9 +228,10 @@ function reportedAt(now: Date, daysAgo: number) {
 function seedRepair(world: World, [person, serv_id, daysAgo, status, event_content, more]: (typeof seeds)[number]) {
   const reported = reportedAt(world.now, daysAgo)
   const repair = newRepair(world, residentOf(world, person)!, { serv_id, event_content, ...more }, new Date(reported))
+  const [work] = repair.workList
+  Object.assign(work, structuredClone(more?.order))
   const steps = statuses.filter(one => one > 900 && one <= status)
   steps.forEach((step, at) => moveRepair(world, repair, step, new Date(reported + (at + 1) * 1.4 * hour)))
-  const [work] = repair.workList
   if (status === 2000) {
     work.workEvaluate = { evaluate_score: 5, note: '师傅准时上门，活儿干得仔细。', evaluate_item: '', evaluate_item_name: '' }
     if (repair.event_type === '2') work.audit = { duty_judge_name: '管理责任', degree_judge_name: '一般', note: '已按期整改。' }

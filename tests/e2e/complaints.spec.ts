@@ -1,33 +1,13 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tap, test, toast, top,
+  answer, bodies, button, expect, fail, hold, onTop, open, people, pretend, received, sent, tap, test, toast, top,
 } from './app'
-
-const staff = { service_id: '561', tokenObj: '***#21' }
-const firstPage = { startNum: '0', pageSize: '10', ...staff }
-const anId = expect.stringMatching(/^\d+$/)
-
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
-const queryOf = async (page: Page, path: string) => (await lastRequest(page, path)).query
+import { addPhotos, anId, chooseColleague, firstPage, pick, queryOf, staff, tab } from './staff-forms'
 
 async function openComplaint(page: Page, words: string, list = 'complaint_list') {
   await open(page, `/page_complaint/${list}`, people.steward)
   await button(page, words).click()
   await expect(top(page).getByText('联系人：')).toBeVisible()
-}
-
-/** Opens a row's picker, and takes one option from each column. */
-async function pick(page: Page, row: string, ...options: string[]) {
-  await button(page, row).click()
-  for (const name of options) await top(page).getByRole('dialog').getByRole('button', { name, exact: true }).click()
-  await tap(page, '确定')
-}
-
-async function chooseColleague(page: Page, row: string, name: string) {
-  await button(page, row).click()
-  await top(page).getByRole('radio', { name }).click()
-  await tap(page, '提交')
-  await expect(button(page, `${row} ${name}`)).toBeVisible()
 }
 
 test('a complaint shows its photos, and explains the call on Android before it dials', async ({ page }) => {
@@ -110,12 +90,7 @@ test('a complaint is classified, started and finished with a note and photos', a
 
   await answer(page, '/inspection/fileupload', { status: 'f' })
   const release = await hold(page, '/inspection/fileupload')
-  const buffer = await page.screenshot()
-  await tap(page, '添加图片')
-  const picker = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册中选择' }).click()
-  await (await picker).setFiles(['a.png', 'b.png'].map(name => ({ name, mimeType: 'image/png', buffer })))
-  await expect(button(page, '删除图片')).toHaveCount(2)
+  await addPhotos(page, 2)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('上传图片中，请稍等')
   release()

@@ -45,6 +45,7 @@ export const visits: Record<string, Visit> = {
   page_announcement: { as: owner },
 
   page_appeal: { as: steward },
+  'page_appeal/appeal_detail': { as: 'repairer', query: page => control(page, 'repair/next', { status: '待处理' }) },
 
   page_bulk_payment: { as: steward },
 

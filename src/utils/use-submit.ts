@@ -2,9 +2,9 @@ import type { StatusReply } from '@/api/replies'
 import { toast } from '@/shell/feedback'
 import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
-import { useBusy } from '@/utils/busy'
+import { useBusy } from './busy'
 
-/** Sends a form once. After its success the form closes and answers `changed`: by then its opener is on top, and may leave too. */
+/** Sends a handling step once. After its success the form closes and answers `changed`: by then its opener is on top, and may leave too. */
 export function useSubmit() {
   const page = usePage()
   const { busy, send } = useBusy()

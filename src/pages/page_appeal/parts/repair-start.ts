@@ -1,0 +1,41 @@
+import type { WorkMaintain } from '@/api/repair_api'
+import { toFen } from '@/utils/money'
+import { sameCode } from '@/utils/work-event'
+
+/** What a handler says before an indoor repair. There is no other mode than "立即维修", and so never a later visit. */
+export const blankStart = () => ({
+  maintain_mode: '1', maintain_mode_name: '立即维修', next_service_date: '', next_service_time: '', status_cd: '0',
+  maintain_money: '',
+  pay_method: '', pay_method_name: '',
+  maintain_material: '', maintain_material_name: '',
+  material_type: '', material_type_name: '',
+  material_total_money: '',
+  begin_note: '',
+})
+
+export type RepairStart = ReturnType<typeof blankStart>
+
+/** The one material that has neither a type nor a price. */
+const UNPRICED = 2
+
+/** The first thing that keeps a repair from starting, or nothing. */
+export function startFault(start: RepairStart) {
+  if (start.maintain_money.length > 8) return '只能输入8位数字'
+  if (!start.maintain_material) return '请选择物料！'
+  if (!sameCode(start.maintain_material, UNPRICED)) {
+    if (!start.material_type) return '请选择材料类型！'
+    if (!start.material_total_money) return '材料费合计必填'
+    if (toFen(start.material_total_money) > toFen(start.maintain_money)) return '材料费合计不能大于维修费用!'
+  }
+  return start.begin_note.trim() ? undefined : '请填写备注!'
+}
+
+/** The same as it is read once the repair is under way. */
+export const repairRecord = (record: WorkMaintain = {}) => ({
+  立即维修: record.maintain_mode_name || '无',
+  维修金额: record.maintain_money || 0,
+  支付方式: record.pay_method_name,
+  物料: record.maintain_material_name,
+  材料类型: record.material_type_name || '/',
+  材料费合计: record.material_total_money || 0,
+})

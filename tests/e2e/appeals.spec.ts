@@ -1,0 +1,124 @@
+import type { Page } from '@playwright/test'
+import { answer, bodies, button, control, expect, fail, hold, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
+import { addPhotos, anId, chooseColleague, firstPage, pick, queryOf, staff, tab, uploadsEnded } from './staff-forms'
+
+const order = { work_id: anId, event_id: anId, ...staff }
+
+async function openOrder(page: Page, words: string, as = people.steward) {
+  await open(page, '/page_appeal/appeal_list', as)
+  await button(page, words).click()
+  await expect(top(page).getByText('联系人：')).toBeVisible()
+}
+
+async function refused(page: Page, name: string, message: string) {
+  await tap(page, name)
+  await expect(toast(page)).toHaveText(message)
+}
+
+const field = (page: Page, name: string) => top(page).getByRole('textbox', { name })
+
+test('an indoor repair is started with its charge, finished with photos, and its resident can accept it', async ({ page }) => {
+  const { event_id } = await control(page, 'repair/next', { status: '待处理' })
+  await openOrder(page, '软管接头', 'repairer')
+  await expect(top(page)).toContainText(/欠费\s*\d+\.\d\d/)
+  await expect(button(page, '物料 物业提供')).toBeVisible()
+  await expect(button(page, '支付方式 现金')).toBeVisible()
+  expect(await queryOf(page, '/workEventQueryList')).toEqual({ ...firstPage, event_type: '1', is_end: '0', status_cd: '1' })
+  expect(await bodies(page, '/queryDetail')).toEqual([{ ...staff, work_id: anId }])
+  expect(await bodies(page, '/getServCharge')).toEqual([{ ...staff, serv_id: '561101' }])
+  expect(await bodies(page, '/workevent/getPayMethod')).toEqual([{ ...staff, buss_type: '1' }])
+
+  await refused(page, '开始', '请选择材料类型！')
+  await pick(page, '材料类型', '管材管件')
+  await refused(page, '开始', '材料费合计必填')
+  await field(page, '材料费合计').pressSequentially('5x0.509')
+  await expect(field(page, '材料费合计')).toHaveValue('50.50')
+  await field(page, '维修金额').fill('30')
+  await refused(page, '开始', '材料费合计不能大于维修费用!')
+  await field(page, '维修金额').fill('80')
+  await refused(page, '开始', '请填写备注!')
+  await field(page, '请说明').fill('更换软管')
+  await button(page, '开始').dblclick()
+  await expect(top(page).getByRole('region', { name: '维修记录' })).toContainText(/80.*现金.*物业提供.*管材管件.*50\.50.*更换软管/s)
+  expect((await received(page, '/startDealing')).map(one => one.query)).toEqual([{
+    ...order, maintain_mode: '1', maintain_mode_name: '立即维修', next_service_time: '', next_service_date: '', status_cd: '0',
+    maintain_money: '80', pay_method: '2', pay_method_name: '现金', maintain_material: '1', maintain_material_name: '物业提供',
+    material_type: '2', material_type_name: '管材管件', material_total_money: '50.50', begin_note: '更换软管',
+  }])
+
+  await tap(page, '完成')
+  await expect(top(page).getByRole('heading', { name: '完成处理' })).toBeVisible()
+  await refused(page, '提交', '请填写维修备注！')
+  await field(page, '备注').fill('已试水')
+  await refused(page, '提交', '请上传维修图片！')
+  await answer(page, '/inspection/fileupload', { status: 'f' })
+  const release = await hold(page, '/inspection/fileupload')
+  await addPhotos(page, 3)
+  await refused(page, '提交', '图片上传中，请稍等')
+  release()
+  await button(page, '重新上传').click()
+  await uploadsEnded(page)
+  await refused(page, '提交', '提交成功!')
+  await tab(page, '已处理').click()
+  await expect(top(page).getByRole('tabpanel', { name: '已处理' }).getByRole('button', { name: '软管接头' })).toBeVisible()
+  expect((await received(page, '/inspection/fileupload'))[0]).toEqual({ query: { n: '', d: 'inspection' }, body: { user: 'test' } })
+  expect((await bodies(page, '/startDealing'))[1]).toEqual({
+    url: '/web-cust/mobile/staff/WorkEventHandle/startDealing', ...order, begin_note: '已试水',
+    begin_picture: expect.stringMatching(/^http[^,]+,http[^,]+,http[^,]+$/), picture: expect.stringMatching(/^http[^,]+$/),
+  })
+
+  await open(page, `/page_repair/vaziv/repair_detail?id=${event_id}`, people.owner)
+  await expect(top(page).getByRole('listitem').filter({ hasText: '处理完成' }).getByRole('button', { name: '查看图片' })).toHaveCount(3)
+  await expect(button(page, '验收')).toBeVisible()
+})
+
+test('a repair in the public area starts on a page of its own, and never twice', async ({ page }) => {
+  await openOrder(page, '路灯')
+  await expect(top(page).getByRole('textbox')).toHaveCount(0)
+  await tap(page, '开始')
+  await expect(top(page).getByRole('heading', { name: '开始处理' })).toBeVisible()
+  await field(page, '备注').fill('已到现场')
+  await addPhotos(page, 1)
+  await uploadsEnded(page)
+  await fail(page, '/queryDetail')
+  await tap(page, '提交')
+  await expect(button(page, '点击重试')).toBeVisible()
+  await expect(button(page, '开始')).toBeHidden()
+  await button(page, '点击重试').click()
+  await expect(button(page, '完成')).toBeVisible()
+  await expect(top(page).getByRole('listitem').first()).toContainText(/已到现场.+[前内]$/)
+})
+
+test('orders that are handed over or closed leave the list; a failure keeps the form', async ({ page }) => {
+  await openOrder(page, '角阀')
+  await tap(page, '转办')
+  await refused(page, '提交', '请选择责任人！')
+  await chooseColleague(page, '选择人', '马大勇')
+  await refused(page, '提交', '请填写转派说明！')
+  await field(page, '备注').fill('请带角阀上门')
+  await refused(page, '提交', '提交成功!')
+  await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯.*紧急/, /纱窗/])
+  expect(await queryOf(page, '/switchOther'))
+    .toEqual({ ...staff, work_id: anId, bulletin_type: '1', person_liable: ',9002,', person_liable_name: '马大勇', note: '请带角阀上门' })
+
+  await button(page, '纱窗').click()
+  await tap(page, '关闭')
+  await refused(page, '提交', '请选择关闭原因')
+  await top(page).getByRole('radio', { name: '重复报修' }).click()
+  await top(page).getByRole('radio', { name: '业主已自行解决' }).click()
+  await refused(page, '提交', '请填写备注')
+  await field(page, '备注').fill('电话确认')
+  await fail(page, '/closeWork')
+  await refused(page, '提交', '网络异常，请求失败')
+  await refused(page, '提交', '提交成功')
+  await onTop(page, 'page_appeal/appeal_list')
+  await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/])
+  expect(await queryOf(page, '/closeWork')).toEqual({ ...order, close_note: '11', close_note_name: '业主已自行解决', note: '电话确认' })
+})
+
+test('the menu of an order asks for the repairs of its house', async ({ page }) => {
+  await openOrder(page, '角阀')
+  await tap(page, '更多')
+  await tap(page, '历史维修记录')
+  expect(await queryOnTop(page)).toEqual({ type: '1', cust_id: '20011', serv_id: '561201' })
+})
