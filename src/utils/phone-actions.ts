@@ -40,3 +40,9 @@ export async function savePicture(address: string, { done = '保存成功', fail
   await permissionExplain('android.permission.READ_EXTERNAL_STORAGE')
   return attempt(() => album.savePicture(address), done, failed)
 }
+
+/** Hands a document of the server to the phone, which fetches it and shows it in its own viewer. No other scheme may start an app. */
+export function openDocument(address: string) {
+  if (/^https?:\/\//i.test(address)) native.openOutside(address)
+  else toast('无法打开该文件')
+}

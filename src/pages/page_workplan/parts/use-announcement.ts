@@ -1,0 +1,14 @@
+import { toast } from '@/shell/feedback'
+import { leavePage } from '@/shell/navigation'
+import { usePage } from '@/shell/page'
+import { confirm } from '@/utils/dialog'
+
+/** Tells that the server has taken a step; "确定" goes back. The opener hears `changed` at once, however the page is left later. */
+export function useAnnouncement() {
+  const page = usePage()
+  return async (title: string) => {
+    page.answer('changed')
+    if (!page.onTop.value || page.ended) toast(title)
+    else if (await confirm({ title }) === 'confirm') leavePage(page)
+  }
+}
