@@ -57,6 +57,7 @@ export const visits: Record<string, Visit> = {
   page_decoration: { as: steward },
 
   page_decoration_notice: { as: owner },
+  'page_decoration_notice/agreementsFile': { query: { agreement_id: 1 } },
 
   page_diy: { as: owner, start: 'web', signedLink: true },
 
@@ -86,6 +87,7 @@ export const visits: Record<string, Visit> = {
   page_invite: { as: owner },
 
   page_knowledge: { as: steward },
+  'page_knowledge/knowledge_detail': { query: { detailItem: { title_name: '冬季管道防冻', content: '<p>寒潮前包扎外露管道。</p>' } } },
 
   page_mine_opendoor: { as: owner },
 
@@ -162,6 +164,7 @@ export const visits: Record<string, Visit> = {
   page_wonderfulLife: { as: owner },
 
   page_workplan: { as: steward },
+  'page_workplan/plan_detail': { query: async page => ({ ...await control(page, 'plan/add'), entranceType: 1 }) },
 
   'pages/base_info': { as: owner },
   'pages/base_info/modify_name': { query: { type: 'name', title: '修改昵称', name: '小禾' } },
