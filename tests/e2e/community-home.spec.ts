@@ -27,8 +27,8 @@ test('the home shows circles and the mixed feed, and goes on to its end although
   await expect(cards(page)).toHaveCount(20)
   await context.setOffline(false)
   await scrollUntil(page, '没有更多了')
-  await expect(cards(page)).toHaveCount(52)
-  expect(await bodies(page, MIXED)).toEqual([1, 2, 3].map(number => ({ ...firstPage, page: number })))
+  await expect(cards(page)).toHaveCount(70)
+  expect(await bodies(page, MIXED)).toEqual([1, 2, 3, 4].map(number => ({ ...firstPage, page: number })))
 })
 
 test('order and range start anew on each tab, a late answer is dropped, and the category is kept', async ({ page }) => {

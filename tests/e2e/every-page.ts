@@ -136,6 +136,8 @@ export const visits: Record<string, Visit> = {
   page_tui: { as: owner },
 
   page_ugc: { as: owner, start: 'app' },
+  'page_ugc/circle_details': { query: { id: 11, title: '遛狗小分队' } },
+  'page_ugc/circle_topic': { query: { id: 21 } },
   'page_ugc/ugc_dynamic_detail': { query: { id: 1, type: 2 } },
   'page_ugc/ugc_information_detail': { query: { id: 1 } },
   'page_ugc/ugc_report': { query: { id: 1, type: 2 } },

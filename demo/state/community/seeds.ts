@@ -60,10 +60,17 @@ const everyday: [circleId: number, topicId: number | undefined, texts: string[],
   [81, undefined, ['3幢门口捡到一串钥匙，已交给管家。', '有靠谱的钢琴调音师推荐吗？', '谢谢昨晚帮忙搬婴儿车的邻居！']],
 ]
 
+/** With them one circle has more than a page of posts. */
+const walks = Array.from({ length: 18 }, (_, at): Draft => ({
+  circleId: 11,
+  postContent: `遛狗打卡第${18 - at}天：${['绕湖走了两圈。', '在草坪上不肯回家。', '又认识了一位新朋友。'][at % 3]}`,
+  media: at % 3 ? shots([at % 2 ? 'park' : 'estate', at % 4 ? 'dog' : 'poodle', 'paw-prints']) : [],
+}))
+
 export function seedPosts(world: World): Post[] {
   const drafts = [0, 1, 2].flatMap(round =>
     everyday.map(([circleId, topicId, texts, media]): Draft => ({ circleId, topicId, postContent: texts[round], media: media ?? [] })))
-  return [...showpieces, ...drafts].map(({ phone, ...draft }, at) => {
+  return [...showpieces, ...drafts, ...walks].map(({ phone, ...draft }, at) => {
     const author = residentOf(world, phone ?? neighbours[at % neighbours.length])!
     const estate = estateOf(world, author.def_service)!
     return {

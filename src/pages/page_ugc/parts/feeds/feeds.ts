@@ -32,7 +32,7 @@ export const mixedFeed = ({ sort, scope }: Order): Feed => ({
 })
 
 /** The circle may be several, joined by ",". */
-type Within = Partial<Record<'belongToCircleCode' | 'belongToTopicCode', string | number | null>>
+export type Within = Partial<Record<'belongToCircleCode' | 'belongToTopicCode', string | number | null>>
 
 export const postFeed = ({ sort, scope, belongToCircleCode = null, belongToTopicCode = null }: Order & Within): Feed => ({
   of: 'post',
