@@ -1,12 +1,6 @@
-import { control, ok, okData, refuse, slice, type Call, type Handlers } from '../core'
-import { articles, articleView, mayRead, muted, posts, postView, reactions } from '../state/community'
+import { control, ok, okData, refuse, type Call, type Handlers } from '../core'
+import { articles, articleView, mayRead, muted, posts, postView, reactions, switches } from '../state/community'
 import { articleCategories, circleCategories, identities } from '../state/community/circles'
-
-const switches = slice('community switches', () => [
-  ...['ugc', 'pgc'].flatMap(family => ['reward_switch', 'comment_switch', 'share_switch', 'download_picture', 'watermark']
-    .map(name => ({ code: `${family}_${name}`, status: 1, dataValue: '' }))),
-  { code: 'ugc_user_post_limit_count', status: 1, dataValue: '5' },
-])
 
 control('community/switch', { title: '社区开关', fields: { code: '如 ugc_share_switch', status: '1开 0关', dataValue: '值' } }, ({ world, text, number }) => {
   const item = switches(world).find(one => one.code === text('code'))

@@ -5,6 +5,7 @@ export interface Address {
   whole: string
   province: string
   city: string
+  cityCode: string
   district: string
   township: string
   street: string
@@ -24,11 +25,12 @@ export async function reverseGeocode({ longitude, latitude }: { longitude: numbe
   const query = new URLSearchParams({ key, location: `${longitude},${latitude}`, output: 'JSON' })
   const { regeocode } = await (await fetch(`${url}?${query}`)).json()
   if (!regeocode?.addressComponent) return undefined
-  const { province, city, district, township, streetNumber } = regeocode.addressComponent
+  const { province, city, citycode, district, township, streetNumber } = regeocode.addressComponent
   return {
     whole: text(regeocode.formatted_address),
     province: text(province),
     city: text(city),
+    cityCode: text(citycode),
     district: text(district),
     township: text(township),
     street: text(streetNumber?.street),

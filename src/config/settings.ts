@@ -14,6 +14,8 @@ interface Settings {
   GEOCODE: { url: string, key: string }
   /** By name, the paths of the requests in api/assumed_api. */
   ASSUMED_PATHS: Record<string, string | undefined>
+  /** The mark of the circle that a new post starts with, and the estate under which all videos are stored. */
+  POSTING: { defaultCircleMark: string, videoServiceId: string }
   /** How the staff's app names itself at every sign-in. */
   STAFF_CLIENT: { device_id: string, remark: Record<string, string>, versions_name: string, versions_num: string }
   /** An employee's first password is this and the employee number. While it is empty, no page hints at it. */
@@ -45,6 +47,7 @@ export const settings = {
   campaigns: built.CAMPAIGNS,
   geocode: (built as Settings).GEOCODE,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
+  posting: (built as Settings).POSTING,
   staffClient: (built as Settings).STAFF_CLIENT,
   staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,
   carrier: (built as Settings).CARRIER,

@@ -8,9 +8,17 @@ export interface ModalOptions {
   showCancel?: boolean
 }
 
+export interface SheetOptions {
+  title?: string
+  /** Its choices delete something, and are red. */
+  danger?: boolean
+  /** A tap beside it leaves it open. */
+  firm?: boolean
+}
+
 type Asked =
   | { kind: 'modal', options: ModalOptions, answer: (confirmed: boolean) => void }
-  | { kind: 'sheet', items: string[], answer: (index: number) => void }
+  | { kind: 'sheet', items: string[], options: SheetOptions, answer: (index: number) => void }
   | { kind: 'preview', images: string[], index: number, save?: (index: number) => unknown, answer: () => void }
 
 /** What lies over all pages. It belongs to the app: a page that ends takes none of it along. */
@@ -73,7 +81,7 @@ export function dismissAsked() {
 export const showModal = (options: ModalOptions) => ask(false, answer => ({ kind: 'modal', options, answer }))
 
 /** Choices from the bottom; resolves the chosen position, or -1. */
-export const showActionSheet = (items: string[]) => ask(-1, answer => ({ kind: 'sheet', items, answer }))
+export const showActionSheet = (items: string[], options: SheetOptions = {}) => ask(-1, answer => ({ kind: 'sheet', items, options, answer }))
 
 /** Pictures over the whole screen. With `save` a long press offers to save the one on show. */
 export function previewImage(images: string[], index = 0, save?: (index: number) => unknown) {

@@ -27,12 +27,14 @@ interface Wish {
   count?: number
   /** Says on Android why the phone asks for a permission. */
   explain?: boolean
+  /** The sheet's title, and other names for its sources. */
+  words?: Partial<Record<'title' | MediaSource, string>>
 }
 
 /** Photos or videos from the phone; an empty list when somebody thought better of it. */
-export async function chooseMedia({ mediaType = 'image', sourceType = ['album', 'camera'], count = 1, explain = false }: Wish) {
+export async function chooseMedia({ mediaType = 'image', sourceType = ['album', 'camera'], count = 1, explain = false, words = {} }: Wish) {
   const offered = choices[mediaType].filter(choice => sourceType.includes(choice.source))
-  const offer = async () => offered[await showActionSheet(offered.map(({ name }) => name))]
+  const offer = async () => offered[await showActionSheet(offered.map(({ name, source }) => words[source] ?? name), { title: words.title })]
 
   let choice = offered.length > 1 ? await offer() : offered[0]
   while (choice && explain) {

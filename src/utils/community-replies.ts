@@ -25,3 +25,6 @@ export function resultOf<Result>(reply?: ResultReply<Result>) {
   demand(reply, articleTerms.success.code)
   return reply?.result
 }
+
+/** For what a page can do without: what the service of posts has sent, or nothing. Nobody is told why. */
+export const extraOf = <Data>(request: Promise<DataReply<Data> | undefined>) => request.then(dataOf).catch(() => undefined)

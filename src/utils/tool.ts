@@ -1,5 +1,3 @@
-import { storage } from '@/shell/storage'
-
 /** A record as a query text, without "?". */
 export const stringWithMap = (map: Record<string, unknown>, mode?: 'noescape') =>
   Object.entries(map)
@@ -59,13 +57,4 @@ export function numberInputFormat(text: string, decimals: number) {
   const [whole, ...rest] = text.replace(/[^\d.]/g, '').split('.')
   const digits = whole.replace(/^0+(?=\d)/, '')
   return decimals && rest.length ? `${digits || '0'}.${rest.join('').slice(0, decimals)}` : digits
-}
-
-/** An identifier of this installation; no phone tells an app its hardware address. */
-export function getMacAddress() {
-  const known = storage.get<string>('installationId')
-  if (known) return known
-  const id = Array.from(crypto.getRandomValues(new Uint8Array(8)), byte => byte.toString(16).padStart(2, '0')).join('')
-  storage.set('installationId', id)
-  return id
 }

@@ -138,6 +138,7 @@ export const visits: Record<string, Visit> = {
   page_ugc: { as: owner, start: 'app' },
   'page_ugc/circle_details': { query: { id: 11, title: '遛狗小分队' } },
   'page_ugc/circle_topic': { query: { id: 21 } },
+  'page_ugc/select_topic': { query: { circleId: 11 } },
   'page_ugc/ugc_dynamic_detail': { query: { id: 1, type: 2 } },
   'page_ugc/ugc_information_detail': { query: { id: 1 } },
   'page_ugc/ugc_report': { query: { id: 1, type: 2 } },

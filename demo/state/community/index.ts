@@ -15,6 +15,13 @@ export const reactions = slice('reactions', seedReactions)
 /** The phones of those who may neither post nor comment, each with the reason. */
 export const muted = slice('muted', () => new Map([['13800000003', '您因多次发布广告信息已被禁言，如有疑问请联系管家。']]))
 
+/** The operator's switches. */
+export const switches = slice('community switches', () => [
+  ...['ugc', 'pgc'].flatMap(family => ['reward_switch', 'comment_switch', 'share_switch', 'download_picture', 'watermark']
+    .map(name => ({ code: `${family}_${name}`, status: 1, dataValue: '' }))),
+  { code: 'ugc_user_post_limit_count', status: 1, dataValue: '5' },
+])
+
 /** What is in review or taken down is there for its author alone. */
 export const mayRead = (post: Post, reader?: Resident) => ['2', '6'].includes(post.statusCode) || post.phone === reader?.contact
 

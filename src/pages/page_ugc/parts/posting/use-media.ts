@@ -1,0 +1,112 @@
+import { computed, reactive, ref } from 'vue'
+import { postCosUploadSignatureApi, postTruncatedImageUrlApi } from '@/api/common_api'
+import { uploadToStorage } from '@/api/object_storage_api'
+import { settings } from '@/config/settings'
+import { succeeded } from '@/config/verdict'
+import { showActionSheet, toast } from '@/shell/feedback'
+import { navigateTo } from '@/shell/navigation'
+import { onUnload, usePage } from '@/shell/page'
+import { chooseMedia } from '@/utils/choose-media'
+import { postTypes } from '../content'
+import { type Cover, SQUARE } from './crop'
+import { uploadPicture } from './upload-picture'
+
+export const UPLOADING = '正在上传中...'
+
+const MOST_PICTURES = 9
+const MOST_MB = 500
+const FRAME_QUESTIONS = 31
+
+interface Video {
+  path: string
+  /** Its name in the object storage. */
+  key: string
+  firstFrame?: string
+  /** The one that its author has cut. */
+  cover?: Cover
+}
+
+const pick = (mediaType: 'image' | 'video', count = 1) =>
+  chooseMedia({ mediaType, count, explain: true, words: { title: '上传图片/视频', album: '从相册选择' } })
+
+const mayDelete = async (title: string) => await showActionSheet(['删除'], { title, danger: true }) === 0
+
+/** What a new post shows besides its text: pictures or one video, never both. */
+export function useMedia() {
+  const page = usePage()
+  /** In the order in which they have reached the server. */
+  const pictures = ref<string[]>([])
+  const video = ref<Video>()
+  const underWay = reactive({ pictures: 0, videos: 0 })
+
+  const leaving = new AbortController()
+  onUnload(() => leaving.abort())
+
+  const room = computed(() => MOST_PICTURES - pictures.value.length - underWay.pictures)
+  const takesPictures = computed(() => !video.value && !underWay.videos)
+  const takesVideo = computed(() => takesPictures.value && room.value === MOST_PICTURES)
+
+  async function addPictures() {
+    if (room.value <= 0) return toast('图片数量已超出')
+    await Promise.all((await pick('image', room.value)).map(async file => {
+      underWay.pictures++
+      const path = await uploadPicture(file)
+      underWay.pictures--
+      if (path) pictures.value.push(path)
+    }))
+  }
+
+  async function store(file: File) {
+    const signed = (await postCosUploadSignatureApi({ fileName: file.name, serviceId: settings.posting.videoServiceId }))?.result
+    return signed?.key ? { key: signed.key, path: await uploadToStorage(file, signed, leaving.signal) } : undefined
+  }
+
+  /** The server cuts frames out of a stored video, and says yes once it has. */
+  async function awaitFrames(objectKey: string) {
+    for (let asked = 0; asked < FRAME_QUESTIONS; asked++) {
+      await new Promise<void>(resolve => page.later(1000, resolve))
+      const reply = await postTruncatedImageUrlApi({ objectKey })
+      if (succeeded(reply, { code: 1000 })) return reply.result ?? []
+    }
+  }
+
+  async function addVideo() {
+    const [file] = await pick('video')
+    if (!file) return
+    if (file.size > MOST_MB * 1024 * 1024) return toast(`视频最大上传${MOST_MB}MB`)
+    underWay.videos++
+    const stored = await store(file).catch(() => undefined)
+    const frames = stored && await awaitFrames(stored.key).catch(() => undefined)
+    underWay.videos--
+    if (frames) video.value = { ...stored, firstFrame: frames[0] }
+    else if (!page.ended) toast(stored ? '上传视频失败,请重新上传' : '上传视频失败')
+  }
+
+  return reactive({
+    pictures, video, takesPictures, takesVideo, addPictures, addVideo,
+    uploading: computed(() => underWay.pictures + underWay.videos),
+    hasTallCover: computed(() => (video.value?.cover?.cropperHeight ?? SQUARE.height) !== SQUARE.height),
+
+    /** As the server takes them with a post. */
+    fields: computed(() => ({
+      postTypeCode: Number(video.value ? postTypes.video : pictures.value.length ? postTypes.pictures : postTypes.text),
+      linkUrl: video.value?.path ?? pictures.value.join(),
+      coverPicture: video.value?.cover?.path ?? '',
+    })),
+
+    async removePicture(at: number) {
+      if (await mayDelete('要删除这张照片吗？')) pictures.value.splice(at, 1)
+    },
+
+    async removeVideo() {
+      if (await mayDelete('要删除这个视频吗？')) video.value = undefined
+    },
+
+    chooseCover() {
+      const shown = video.value!
+      navigateTo('/page_ugc/coverSelection', { key: shown.key }, { callBack: (cover: Cover) => (shown.cover = cover) })
+    },
+  })
+}
+
+export type Media = ReturnType<typeof useMedia>
