@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { type Fields, json, post } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 export type Activity =
@@ -41,7 +41,8 @@ export const postAddConfereeApi = json<ResultReply>('/riru-dare/presentation/o2o
 // The older comment page; nobody reads these replies.
 export const postSignUpApi = json('/web-odm/mobile/activitySignUp/checkBusiness')
 export const postCancelSignUpApi = json('/web-odm/mobile/cust/business/cancelSignUp')
-export const postActivityListApi = json('/web-odm/mobile/communityActivityDetail/queryDetailList')
+export const postActivityListApi = (body: Fields) =>
+  post('/web-odm/mobile/communityActivityDetail/queryDetailList', body, { custom: { showLog: false } })
 export const postReplayApi = json('/web-odm/mobile/odm/communityActivity/insertbussEvaluateReplay')
 export const postZanApi = json('/web-odm/mobile/odm/communityActivity/addBussSupportPraise')
 export const postCancelZanApi = json('/web-odm/mobile/odm/communityActivity/deleteBussSupportPraise')

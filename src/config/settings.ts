@@ -16,6 +16,8 @@ interface Settings {
   ASSUMED_PATHS: Record<string, string | undefined>
   /** The mark of the circle that a new post starts with, and the estate under which all videos are stored. */
   POSTING: { defaultCircleMark: string, videoServiceId: string }
+  /** What the placeholder page for comments on an activity asks with. Without a person and a token the page sends nothing. */
+  ACTIVITY_SAMPLE: { business_id: number, service_id: number, cust_id: string, token: string }
   /** How the staff's app names itself at every sign-in. */
   STAFF_CLIENT: { device_id: string, remark: Record<string, string>, versions_name: string, versions_num: string }
   /** An employee's first password is this and the employee number. While it is empty, no page hints at it. */
@@ -48,6 +50,7 @@ export const settings = {
   geocode: (built as Settings).GEOCODE,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
   posting: (built as Settings).POSTING,
+  activitySample: (built as Settings).ACTIVITY_SAMPLE,
   staffClient: (built as Settings).STAFF_CLIENT,
   staffPasswordPrefix: (built as Settings).STAFF_PASSWORD_PREFIX,
   carrier: (built as Settings).CARRIER,

@@ -7,7 +7,7 @@ import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { sendStep, useBusy } from './busy'
 import { getImgUrl } from './common'
-import { operations } from './community-content'
+import { contentKinds, operations } from './community-content'
 import { articleTerms } from './community-replies'
 import { useSwitches } from './community-switches'
 import { permissionExplain } from './permission-explain'
@@ -45,6 +45,14 @@ export function shareContentOf(
 ): ShareContent {
   const { title = '', summary = '', createUserId } = words ?? { title: '标题', summary: '在zorPlus中查看' }
   return { ...content, title, summary: summary.slice(0, 32), createUserId, imageUrl: `${getImgUrl()}/images/ugc/ugc_share/ugc_share_2.png` }
+}
+
+/** The card for the activity that a page's query names. Its link also carries the sharer's estate, and `more`. */
+export function activityShareContent(page: LivePage, { title = '标题', createUserId }: Partial<ShareContent>, more?: QueryValues) {
+  const { business_id, activityStatus } = page.query
+  const href = shareLink(page, { business_id, serviceId: useStore().project.service_id, activityStatus, ...more })
+  const card = shareContentOf({ id: business_id, businessType: String(contentKinds.activity.businessType), href })
+  return { ...card, title: title.slice(0, 50), createUserId }
 }
 
 /** Counts a view, with the place that the home tab has found. */

@@ -75,7 +75,7 @@ test('an activity and a category of circles lead to their pages', async ({ page 
   await expect(kites).toContainText(/报名中.*3人已报名.*还剩\d天/)
   await expect(kites.locator('.people img')).toHaveCount(3)
   expect(await bodies(page, '/listOldActive')).toEqual([{ serviceId: 561, startNum: '0', pageSize: '20', model_flag: '2' }])
-  await scrollTo(page)
+  await scrollUntil(page, '没有更多了')
   await expect(toast(page)).toHaveText('没有更多数据了')
   await kites.click()
   await onTop(page, '/page_activity/myActivity_detail')

@@ -32,6 +32,8 @@ export const visits: Record<string, Visit> = {
   'components/pv-dialog/dialog': { query: { type: 'confirm', content: '您确定要删除么?' } },
 
   page_activity: { as: owner, start: 'app' },
+  'page_activity/activityRegistration': { query: { business_id: 7001, pricing_plan_id: 70011, oneMaxNum: 3, market_price: 20 } },
+  'page_activity/myActivity_detail': { query: { business_id: 7002, activityStatus: 1 } },
 
   page_activity_topic: { as: owner, start: 'web', signedLink: true },
   'page_activity_topic/WinningRecord': { signedLink: false, query: { userName: owner } },
@@ -139,6 +141,7 @@ export const visits: Record<string, Visit> = {
   'page_ugc/circle_details': { query: { id: 11, title: '遛狗小分队' } },
   'page_ugc/circle_topic': { query: { id: 21 } },
   'page_ugc/select_topic': { query: { circleId: 11 } },
+  'page_ugc/ugc_activity_detail': { query: { business_id: 8001, activityStatus: 2 } },
   'page_ugc/ugc_dynamic_detail': { query: { id: 1, type: 2 } },
   'page_ugc/ugc_information_detail': { query: { id: 1 } },
   'page_ugc/ugc_report': { query: { id: 1, type: 2 } },

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest'
+import { barButton, itemButton } from '@/pages/page_activity/parts/sign-up-button'
+import { activityDate, mainButton } from '@/pages/page_ugc/parts/activity-rules'
+
+const free = { surplus: 3, business_cust_stu: 0 }
+const full = { surplus: '0', business_cust_stu: 0 }
+const mine = { surplus: 0, business_cust_stu: '1' }
+
+test.each([
+  ['1', free, { label: '我要报名', action: 'join' }],
+  [1, { surplus: -1 }, { label: '我要报名', action: 'join' }],
+  ['1', mine, { label: '取消报名', action: 'cancel' }],
+  ['1', full, undefined],
+  ['2', mine, { label: '已停止报名' }],
+  [3, mine, { label: '活动进行中' }],
+  ['3', free, { label: '报名已结束' }],
+  ['4', free, { label: '活动已结束' }],
+  ['5', free, { label: '报名未开始' }],
+  [undefined, free, undefined],
+])('an item in the state %s, %j', (status, item, button) => {
+  expect(itemButton(status, item)).toEqual(button)
+})
+
+test.each([
+  ['1', '1', free, { label: '我要报名', action: 'join' }],
+  ['1', 1, mine, { label: '取消报名', action: 'cancel' }],
+  ['1', '1', full, { label: '名额已满' }],
+  ['1', '2', free, { label: '报名已结束' }],
+  ['3', '1', mine, { label: '活动进行中' }],
+  ['5', '1', free, { label: '敬请期待' }],
+  [undefined, '1', free, { label: '活动已结束' }],
+])('the bar of an activity listed as %s and now %s, %j', (listed, status, item, button) => {
+  expect(barButton(listed, status, item)).toEqual(button)
+})
+
+test.each([
+  ['1', false, '活动未开始', undefined],
+  ['2', false, '我要报名', '1'],
+  ['2', true, '取消报名', '2'],
+  ['3', true, '活动即将开始', undefined],
+  ['4', true, '活动进行中', undefined],
+  [undefined, false, '活动已结束', undefined],
+])('a community activity in the state %s, signed up: %s', (status, signedUp, label, sends) => {
+  const button = mainButton(status, signedUp)
+  expect([button.label, button.step?.status_cd]).toEqual([label, sends])
+})
+
+test('its date has no leading zeros, and a missing one stays empty', () => {
+  expect([activityDate('2024-03-05 09:07:00'), activityDate()]).toEqual(['2024-3-5 9:7:0', ''])
+})
