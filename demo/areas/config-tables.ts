@@ -3,7 +3,11 @@ import { type ConfigValue, configValues } from '../state/config-tables'
 
 const keys = ['table_name', 'column_name', 'code_type', 'code_val1', 'code_val2'] as const satisfies (keyof ConfigValue)[]
 
-const find = ({ text }: Call) => ({ dataList: configValues.filter(one => keys.every(key => !text(key) || text(key) === one[key])) })
+function find({ text }: Call) {
+  // The rules of conduct are asked for by `name`.
+  const wanted = (key: (typeof keys)[number]) => text(key) || (key === 'column_name' ? text('name') : '')
+  return { dataList: configValues.filter(one => keys.every(key => !wanted(key) || wanted(key) === one[key])) }
+}
 
 // One look-up, reached by residents, by staff and from the enterprise-messaging client.
 export default {

@@ -2,7 +2,7 @@ import { keepFile, okStatus, refuseStatus, stop, type Call, type Handlers } from
 import { debtsOf, inYuan, totalOf } from '../state/bills'
 import { configTable, configValues } from '../state/config-tables'
 import { moveWork, type RepairStatus, type Work } from '../state/repairs'
-import { addOrder, channel_name, handlerOf, listRow, notesOf, orderOf, ordersIn } from '../state/work-orders'
+import { addOrder, detailOf, handlerOf, listRow, orderOf, ordersIn } from '../state/work-orders'
 
 // What staff do with any work order, a repair's or a complaint's.
 
@@ -46,11 +46,6 @@ const tabs: Record<string, RepairStatus[] | undefined> = { 1: [1000], 2: [1100],
 const ownOrders = (call: Call) => call.page(ordersIn(call).filter(({ event, work }) => event.event_type === call.text('event_type')
   && work.person_liable === call.staff.system_user_id && tabs[call.text('status_cd')]?.includes(work.status_cd)))
 
-const workRecord = (work: Work) => ({
-  ...notesOf(work), ...work, person_liable_name: work.staff_name ?? null,
-  noted: undefined, workLogList: undefined, audit: undefined, maintain: undefined,
-})
-
 const maintainFields = [
   'maintain_mode', 'maintain_mode_name', 'maintain_money', 'pay_method', 'pay_method_name', 'maintain_material', 'maintain_material_name',
   'material_type', 'material_type_name', 'material_total_money', 'begin_note',
@@ -85,19 +80,7 @@ export default {
     },
   }),
 
-  'POST /web-cust/mobile/staff/workevent/queryDetail'(call) {
-    const { event: { workList, ...event }, work } = orderOf(call)
-    return {
-      work_event: { ...event, channelName: channel_name },
-      work: { ...workRecord(work), serv_id: event.serv_id },
-      work_maintain: work.maintain ?? null,
-      work_log: work.workLogList,
-      work_other: workList.filter(other => other !== work).map(workRecord),
-      work_evaluate: work.workEvaluate ?? null,
-      work_audit: work.audit ?? null,
-      headPortraitUrl: '/public/app/images/common/headportrait.png',
-    }
-  },
+  'POST /web-cust/mobile/staff/workevent/queryDetail': call => detailOf(orderOf(call)),
 
   'POST /web-cust/mobile/staff/workevent/getPayMethod': () =>
     ({ methodList: [{ code_val: '2', code_name: '现金' }, { code_val: '1', code_name: '线上支付' }] }),

@@ -7,6 +7,7 @@ export interface ConfigValue {
   code_type?: string
   code_val1?: string
   code_val2?: string
+  code_notes?: string
 }
 
 export const configValues: ConfigValue[] = []

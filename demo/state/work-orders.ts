@@ -51,6 +51,22 @@ export const listRow = ({ event, work }: Order) => ({
   channel_name,
 })
 
+const workRecord = (work: Work) => ({
+  ...notesOf(work), ...work, person_liable_name: work.staff_name ?? null,
+  noted: undefined, workLogList: undefined, audit: undefined, maintain: undefined,
+})
+
+export const detailOf = ({ event: { workList, ...event }, work }: Order) => ({
+  work_event: { ...event, channelName: channel_name },
+  work: { ...workRecord(work), serv_id: event.serv_id },
+  work_maintain: work.maintain ?? null,
+  work_log: work.workLogList,
+  work_other: workList.filter(other => other !== work).map(workRecord),
+  work_evaluate: work.workEvaluate ?? null,
+  work_audit: work.audit ?? null,
+  headPortraitUrl: '/public/app/images/common/headportrait.png',
+})
+
 /** One more order under an event, waiting for its handler. */
 export function addOrder(world: World, event: Repair, handler: Staff, { bulletin_type, bulletin_type_name, need_visit, ...noted }: Fields) {
   const work: Work = {

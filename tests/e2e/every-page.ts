@@ -115,6 +115,8 @@ export const visits: Record<string, Visit> = {
   'page_release/release_detail': { query: page => control(page, 'release/add') },
 
   page_repair: { as: steward },
+  'page_repair/more_detail': { query: { type: 1, cust_id: 20001, serv_id: 561101 } },
+  'page_repair/repair_detail': { leadsOn: true },
   'page_repair/submit_result': { as: owner, query: { type: 'success', title: '提交成功', btnText: '去查看' } },
   'page_repair/vaziv': { as: owner },
   'page_repair/vaziv/repair_detail': { query: async page => ({ id: await repairAt(page, '待验收') }) },

@@ -1,0 +1,26 @@
+import type { ConfigEntry } from '@/api/replies'
+import { type DispatchGroup, type WorkType, workTypesOf } from '@/utils/work-event'
+import { byProperty, hourFrom, noHandler, noVisit, noWorkType, workTypeAmong, workTypeText } from './order-fields'
+
+/** The cells that only some work orders have. */
+export function groupCells({ bulletin_type: kind, responsible_party: party }: DispatchGroup) {
+  const hander = kind === '1' || kind === '2'
+  return { hander, visit: kind === '1' && party === '1', worker: !hander || party === '1' }
+}
+
+/** A report takes the first level of the public area's work types. */
+export const dispatchTypes = (entries: ConfigEntry[], kind: string): WorkType[] =>
+  (kind === '4' ? workTypesOf(entries, '2').map(type => ({ ...type, value: [] })) : workTypesOf(entries, kind))
+
+/** The group with nothing in it that its cells don't show. */
+export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], now = new Date()): DispatchGroup {
+  const cells = groupCells(group)
+  const type = workTypeAmong(dispatchTypes(entries, group.bulletin_type), group) ?? noWorkType
+  const visit = cells.visit ? { service_date: group.service_date, service_time: group.service_time || hourFrom(now) } : noVisit
+  return {
+    ...group, ...type, ...visit, ...(!cells.hander && byProperty), ...(!cells.worker && noHandler),
+    time: visit.service_date, orderType: workTypeText(type, '❯'),
+  }
+}
+
+export const isComplete = (group: DispatchGroup) => Boolean(group.note && (group.person_liable_name || !groupCells(group).worker))
