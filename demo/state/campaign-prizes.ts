@@ -1,7 +1,7 @@
-import { day, daysLater, draw, refuse, slice, stop, type Call, type Resident, type World } from '../core/index.ts'
+import { day, daysLater, draw, productPicture, refuse, slice, stop, type Call, type Resident, type World } from '../core/index.ts'
 import { partnerLink } from './campaign-products.ts'
 import { campaigns, playerOf, spendChance, type CampaignRecord } from './campaigns.ts'
-import { partners } from './partners.ts'
+import { partners, type Partner } from './partners.ts'
 import { winPrize, winsOf, type Prize, type Win } from './prizes.ts'
 
 // What campaigns give away: by a draw from a pool, or in exchange at a shop.
@@ -31,6 +31,12 @@ const honouredBy = (prize: PoolPrize) => (prize.kind === 'coupon' && prize.coupo
 
 const poolTypes = { points: 1, coupon: 2, goods: 3, card: 3, none: 6, again: 7 }
 
+const ticket = productPicture('admission-tickets')
+
+/** Both amounts in yuan. */
+export const couponPrize = (name: string, partner: Partner, worth: number, threshold: number): Prize =>
+  ({ kind: 'coupon', name, image: ticket, coupon: { name, partner, amount: worth * 100, threshold: threshold * 100 } })
+
 export function findPool(raffleCode: string) {
   const record = campaigns.find(one => one.pools && Object.hasOwn(one.pools, raffleCode))
   if (!record) throw stop(refuse('抽奖活动不存在'))
@@ -48,7 +54,7 @@ export function rafflePrize({ origin, now }: Call, prize: PoolPrize) {
     source: partners[honouredBy(prize)].source,
     link: partnerLink(origin, honouredBy(prize), prize.name),
     integral: prize.kind === 'points' ? prize.points : null,
-    tips: prize.kind === 'goods' ? `恭喜获得${prize.name}` : null,
+    tips: prize.kind === 'goods' ? `恭喜获得${prize.name}` : coupon ? String(coupon.amount / 100) : null,
     amount: coupon?.amount ?? null,
     couponThreshold: coupon ? coupon.threshold ?? 0 : null,
     startTime: day(now),

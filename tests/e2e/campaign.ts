@@ -53,3 +53,22 @@ export async function openedWebPage(page: Page, title: string) {
   await expect(top(page).getByRole('heading')).toHaveText(title)
   return top(page).locator('iframe').getAttribute('src')
 }
+
+/** Moves the installed clock on until something is in sight, for a show whose start waits for the server. */
+export const runUntil = (page: Page, awaited: Locator, step = 2000) => expect(async () => {
+  await page.clock.runFor(step)
+  await expect(awaited).toBeVisible({ timeout: 200 })
+}).toPass({ intervals: [0] })
+
+export const prizeAddress = { name: '林小禾', phone: '13800000001', address: '禾邻花园3栋1201' }
+
+/** Fills in "收货地址", sends it, and waits until the page has gone. */
+export async function giveAddress(page: Page) {
+  const field = (name: string) => shown(page).getByRole('textbox', { name })
+  await field('姓名').fill(prizeAddress.name)
+  await field('联系电话').fill(prizeAddress.phone)
+  await field('收货地址').fill(prizeAddress.address)
+  await tapInside(page, '确认提交')
+  await expect(toastInside(page)).toHaveText('提交成功')
+  await expect(shown(page)).not.toHaveAttribute('data-route', 'page_activity_topic/address')
+}

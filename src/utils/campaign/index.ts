@@ -20,6 +20,8 @@ interface Steps {
   guests?: boolean
   /** The page's own loads, once the configuration is there. */
   load?(config: ThematicConfig): unknown
+  /** The page's loads that don't wait for the configuration. */
+  beside?(): unknown
   /** What only a signed-in person's visit starts, beside the configuration. */
   signedIn?(query: Query): unknown
   /** The person has come by a friend's link, and the help has counted. */
@@ -58,6 +60,7 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   })), says.failedWaterfall ?? NETWORK_FAILURE)
 
   async function loadContent() {
+    steps.beside?.()
     const loaded = await getQueryActivityThematicConfig()
     if (!loaded) return
     if (campaign.waterfall) void getQueryCommodityWaterfallArea()

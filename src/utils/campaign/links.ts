@@ -7,11 +7,13 @@ import type { ServiceId } from './entry'
 
 // Where a campaign page leads. It opens nothing outside the campaign itself: it asks the app.
 
-const { shopSite, shopCompany, travelSite, homeServiceSite } = settings.campaigns
+const { shopSite, shopCompany, seckillEvent, travelSite, homeServiceSite } = settings.campaigns
 const onSite = (site: string, path: string) => new URL(site + path, location.origin).href
 
 /** One of the shop's own routes, in the operator's shop or another company's. */
 export const shopPage = (route: string, company = shopCompany) => onSite(shopSite, `/mall-ziz/#${route}?company=${company}`)
+
+export const seckillPage = onSite(shopSite, `/wap-group/#/pagesb/activity/seckill/index?company=${shopCompany}&id=${seckillEvent}`)
 
 export const partnerHome: Record<Partner, string> = {
   shop: shopPage('/pages/home/index'),

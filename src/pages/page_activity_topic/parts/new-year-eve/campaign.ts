@@ -1,0 +1,14 @@
+import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const picture = (name: string) => campaignPicture(`NewYearEveActivities/${name}`)
+
+export const newYearEve: Campaign = {
+  page: 'NewYearEve',
+  code: 'TQ_QLJ_TOPIC240209',
+  pageCode: '1-9',
+  waterfall: true,
+  says: { refusedConfig: true, failedConfig: '网络异常', failedWaterfall: '网络异常' },
+}
+
+/** What every request about the red-packet rain carries. */
+export const gameFields = (serviceId: unknown) => ({ activationCode: newYearEve.code, raffleGameCode: 'TQ_XCQG_GAME_HB', serviceId })

@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test'
+import { bodies, control, expect, lastRequest, people, test } from './app'
+import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
+
+const { owner } = people
+const code = 'TQ_QLJ_TOPIC240209'
+const game = { activationCode: code, raffleGameCode: 'TQ_XCQG_GAME_HB', serviceId: '561' }
+const SAVE = '/saveCustRaffleGameIntegral'
+
+const startButton = (page: Page) => shown(page).getByRole('button', { name: '抢红包' })
+const packets = (page: Page) => shown(page).getByText('我的红包')
+const card = (page: Page, name: string) => shown(page).getByRole('listitem').filter({ hasText: name })
+const catchDrop = (page: Page, name: string) => buttonInside(page, name).last().dispatchEvent('pointerdown')
+
+/** Opens the game, and stops the clock: from here on the test moves it. */
+async function startPlaying(page: Page) {
+  await page.clock.install()
+  await openCampaign(page, 'NewYearEve', owner)
+  await expect(startButton(page)).toHaveText('抢红包剩余2次')
+  await startButton(page).click()
+  await expect(buttonInside(page, '开始游戏')).toBeVisible()
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 5000))
+  await tapTwice(buttonInside(page, '开始游戏'))
+  await expect(shown(page).getByText('ready')).toBeVisible()
+}
+
+test('two games of red-packet rain add up', async ({ page }) => {
+  await page.addInitScript(() => (Math.random = () => 0)) // the big packets come sixth to eleventh
+  await startPlaying(page)
+  await page.clock.runFor(1100)
+  await expect(shown(page).getByText('Go')).toBeVisible()
+  await page.clock.runFor(1750)
+  await catchDrop(page, '小红包')
+  await catchDrop(page, '小红包')
+  await catchDrop(page, '大红包')
+  await page.clock.runFor(1500)
+  await expect(shown(page).getByLabel('接到的红包')).toHaveText('6')
+  await catchDrop(page, '炸弹')
+  await page.clock.runFor(1100)
+  await expect(popup(page)).toContainText('恭喜您接到红包6个')
+
+  await tapInside(page, '再玩一次')
+  await expect(shown(page).getByText('ready')).toBeVisible()
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  await page.clock.fastForward(18_000)
+  await page.clock.resume()
+  await expect(popup(page).getByRole('button')).toHaveText(['去兑换', ''])
+  await tapInside(page, '去兑换')
+  await expect(packets(page)).toHaveText('我的红包：7个')
+  await expect(startButton(page)).not.toBeInViewport()
+  expect(await bodies(page, '/consumeGameCount')).toEqual([game, game])
+  expect(await bodies(page, SAVE)).toEqual([6, 1].map(gameIntegralCount => ({ ...game, gameIntegralCountKey: expect.any(String), gameIntegralCount })))
+  expect(await bodies(page, '/UVPV')).toContainEqual({ version: '1-9', type: 'redPacketEvent', timeValue: 0, userName: owner })
+
+  await startButton(page).click()
+  await expect(popup(page)).toContainText('很遗憾，今天接红包机会已经用完啦，请明天再来哦~')
+})
+
+test('a score outlasts a cut network', async ({ page, context }) => {
+  await startPlaying(page)
+  await context.setOffline(true)
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  await tapInside(page, '结束')
+  await runUntil(page, toastInside(page).getByText('手机网络异常，操作失败'), 300)
+  await expect(popup(page)).toContainText('恭喜您接到红包1个')
+  await page.clock.resume()
+  await context.setOffline(false)
+  await tapInside(page, '去兑换')
+  await expect(packets(page)).toHaveText('我的红包：1个')
+})
+
+test('an employee exchanges packets for goods, a card and a coupon', async ({ page }) => {
+  const field = (name: string) => shown(page).getByRole('textbox', { name, exact: true })
+  const press = (name: string) => card(page, name).getByRole('button').click()
+  await control(page, 'campaign/chances', { who: owner, code, points: 40 })
+  await openCampaign(page, 'NewYearEve', owner)
+  await expect(card(page, '龙年毛绒公仔').getByRole('button', { name: '已售罄' })).toBeDisabled()
+  await press('坚果')
+  await tapInside(page, '前往认证')
+  await field('员工工号').fill('10009001')
+  await shown(page).getByPlaceholder('密码').fill('Heling#2024')
+  await tapInside(page, '认证')
+  await expect(toastInside(page)).toHaveText('员工工号认证成功')
+  await press('手表')
+  await expect(popup(page)).toContainText('红包数不足')
+  await tapInside(page, '我知道了')
+
+  await press('坚果')
+  await tapTwice(buttonInside(page, '确认兑换'))
+  await expect(packets(page)).toHaveText('我的红包：20个')
+  expect(await bodies(page, '/exchangePrize')).toEqual([{ serviceId: '561', prizeId: 20901, checkJob: '1' }])
+  await tapInside(page, '填写地址')
+  await field('员工认证本人所归属公司').click()
+  await tapInside(page, '禾邻科技')
+  for (const [name, value] of [['收件人', '林小禾'], ['收件地址', '禾邻花园3栋'], ['收件人联系方式', owner]]) await field(name).fill(value)
+  await tapInside(page, '确认兑换')
+  await expect(toastInside(page)).toHaveText('提交成功')
+  await expect(card(page, '坚果')).toContainText('剩余59份查看详情')
+  await expect(popup(page)).toBeHidden()
+  await press('坚果')
+  await expect(field('收件地址')).toHaveValue('禾邻花园3栋')
+  await expect(field('收件地址')).not.toBeEditable()
+  await tapInside(page, '返回')
+
+  await press('视频会员')
+  await tapInside(page, '确认兑换')
+  await tapInside(page, '去看看')
+  await expect(shown(page)).toContainText(/HL-\d+-8826/)
+  await tapInside(page, '返回')
+  await tapInside(page, '关闭')
+
+  await press('保洁券')
+  await tapInside(page, '确认兑换')
+  await tapInside(page, '去看看')
+  expect(await openedWebPage(page, '到家服务')).toContain('/partner/home/')
+  expect((await lastRequest(page, '/thirdPageLogin/queryConfigCodeList')).body.thirdPathTypeCode).toBe('1')
+  expect((await lastRequest(page, '/exchangeDetail')).body).toEqual({ prizeId: 20903, userPhone: owner })
+})
