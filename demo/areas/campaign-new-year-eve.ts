@@ -45,13 +45,14 @@ drawings('/images/redRain', 'festive', {
     size: [148, 72],
     svg: `<rect x="20" y="10" width="128" height="52" rx="26" fill="#0006"/><g transform="scale(.9)">${packet(36, 40, '#f5302f')}</g>`,
   },
-  'start-popup.png': { layout: 'popup', text: '红包雨来啦\n小红包+1，大红包+5\n小心别点到炸弹', motif: ['red-envelope', 'coin', 'coin'], size: [630, 720] },
+  'start-popup.png': { layout: 'popup', text: '红包雨来啦\n小红包+1，大红包+5\n小心别点到炸弹', motif: ['red-envelope', 'coin'], size: [630, 720] },
   'star.png': { layout: 'sticker', motif: 'star', size: [56, 56] },
   'reward.png': { layout: 'sticker', motif: ['red-envelope', 'coin', 'money-bag'], size: [480, 480] },
   'blowup.png': { layout: 'sticker', motif: 'collision' },
   'close.png': {
     size: [56, 56],
-    svg: '<g fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round"><circle cx="28" cy="28" r="26"/><path d="m19 19 18 18m0-18L19 37"/></g>',
+    svg: '<g fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round">'
+      + '<circle cx="28" cy="28" r="26"/><path d="m19 19 18 18m0-18L19 37"/></g>',
   },
 })
 

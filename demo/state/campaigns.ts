@@ -19,6 +19,12 @@ export interface Task {
   remark?: string
 }
 
+/** The two tasks of the monthly campaigns, each worth a chance. */
+export const shareAndOrderTasks = (most: number): Task[] => [
+  { taskCode: 'HD0001', taskName: '分享给好友', description: '好友打开链接，得1次抽奖机会', by: 'help', most, reward: 1 },
+  { taskCode: 'HD0002', taskName: '禾品买买下单', description: '任意下一单，得1次抽奖机会', by: 'order', most, reward: 1 },
+]
+
 /** A page's card in the festival page's hall. */
 export interface Venue {
   /** Its route below `page_activity_topic/`. */

@@ -14,7 +14,7 @@ export type Prize = {
 } & (
   | { kind: 'goods' } // comes by post
   | { kind: 'card' } // a code for somebody else's service
-  | { kind: 'coupon', coupon: CouponOffer }
+  | { kind: 'coupon', coupon: CouponOffer, inPack?: true } // in a pack: the page has yet to claim it
   | { kind: 'points', points: number }
 )
 
@@ -55,7 +55,7 @@ export function winPrize(world: World, person: Resident, { code, name }: Campaig
     address: null, cardCode: prize.kind === 'card' ? `HL-${id}-8826` : '',
   }
   if (prize.kind === 'points') earnPoints(world, person, prize.points, name)
-  if (prize.kind === 'coupon') giveCoupon(world, person, prize.coupon)
+  if (prize.kind === 'coupon' && !prize.inPack) giveCoupon(world, person, prize.coupon)
   wins(world).unshift(win)
   return win
 }

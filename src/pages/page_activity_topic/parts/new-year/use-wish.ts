@@ -1,0 +1,67 @@
+import { computed, ref, shallowRef } from 'vue'
+import {
+  postBurialSubjectOtherApi, postTopicExchangeGiftPackageApi, postTopicRaffleCountByUserApi, type RaffleDrawResult,
+} from '@/api/activity_topic_api'
+import { postUserRaffleApi } from '@/api/points_api'
+import { toast } from '@/shell/feedback'
+import { usePage } from '@/shell/page'
+import { useBusy } from '@/utils/busy'
+import type { CampaignFrame } from '@/utils/campaign'
+import { useChances } from '../chances'
+import { prizeType } from '../prize-type'
+import { coupletList, newYear } from './campaign'
+
+const SHAKING = 2000
+const FIREWORKS = 2000
+const { code } = newYear
+const ignore = () => {}
+
+/** The person's wishes, and one wish from the tap to its prize. */
+export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
+  const { later } = usePage()
+  const { raffleCount, taskInfoList, load: getQueryRaffleCountByUser } = useChances(postTopicRaffleCountByUserApi, fields)
+  const { send } = useBusy('加载中')
+
+  const prize = shallowRef<RaffleDrawResult>({})
+  const isCoupon = computed(() => Boolean(prize.value.prizeName?.includes('优惠券')))
+  const couplet = shallowRef(coupletList[0])
+  const qianziShow = ref(false)
+  const prizeShow = ref(false)
+  const fireworksShow = ref(false)
+
+  function sendWish() {
+    const reply = postUserRaffleApi({ serviceId: serviceId.value, raffleCode: code, activationCode: code })
+    reportView('wish')
+    return reply
+  }
+
+  /** At once, not after the stick: the page may be closed by then. */
+  function keep(won: RaffleDrawResult) {
+    prize.value = won
+    if (isCoupon.value) postTopicExchangeGiftPackageApi({ giftPackCode: code, serviceId: serviceId.value, giftPackType: '5' }).catch(ignore)
+    postBurialSubjectOtherApi({ type: won.uuid }).catch(ignore)
+  }
+
+  function celebrate() {
+    couplet.value = coupletList[Math.floor(Math.random() * coupletList.length)]
+    prizeShow.value = fireworksShow.value = true
+    later(FIREWORKS, () => (fireworksShow.value = false))
+  }
+
+  async function wish() {
+    if (qianziShow.value) return
+    const reply = await send(sendWish, { success: { code: 1000 } })
+    if (!reply) return
+    const won = reply.result && Number(reply.result.prizeType) !== prizeType.nothing ? reply.result : undefined
+    if (won) keep(won)
+    void getQueryRaffleCountByUser()
+    qianziShow.value = true
+    later(SHAKING, () => {
+      qianziShow.value = false
+      if (won) celebrate()
+      else toast('谢谢参与')
+    })
+  }
+
+  return { raffleCount, taskInfoList, getQueryRaffleCountByUser, wish, prize, isCoupon, couplet, qianziShow, prizeShow, fireworksShow }
+}
