@@ -209,10 +209,23 @@ async function longFeed() {
   await context.close()
 }
 
+async function manyRooms() {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 } })
+  const [page] = await newPage(context)
+  await context.request.post(`${appUrl}__demo/patrol/many`)
+  await page.goto(`${appUrl}?app=manager&as=steward&open=/page_decoration/patrol_draft`)
+  await page.waitForSelector('.search-box')
+  report('3,000 rooms: on screen, with their request', ms(await untilPainted(page, 'standins.open("/page_decoration/decorate_patrol")', '.rooms')))
+  const slowest = await slowestFrames(page, '.rooms')
+  report('3,000 rooms: slowest frame while scrolling', ms(slowest[0]), `then ${slowest.slice(1).map(ms).join(', ')}`)
+  await context.close()
+}
+
 const startIsSmall = await start()
 await pageChange()
 await longLists()
 await longFeed()
+await manyRooms()
 await browser.close()
 await Promise.all([bare.close(), app.close()])
 

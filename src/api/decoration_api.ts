@@ -30,6 +30,21 @@ export interface PatrolForm
   allRoomList?: (Values<'serv_code'> & Texts<'serv_name'>)[]
 }
 
+/** A patrol as it is saved, but for the token. A draft is told from a submitted one by `status_cd` "-1" alone. */
+export interface DecorationPatrolRecord {
+  service_id: string
+  serv_code: string
+  inspection: number | ''
+  renovation_status: string
+  inspection_content: string
+  pic_url: string
+  modify_content: string
+  status_cd: string | null
+  patrol_id: string
+  declare_id: string
+  renovationContentList: DecorationContent[]
+}
+
 export type PatrolDraft = Values<'patrol_id' | 'serv_code' | 'declare_id'> & Texts<'serv_name' | 'create_date'>
 export type PatrolRecord = Values<'patrol_id'> & Texts<'code_name' | 'status_cd' | 'patrol_time' | 'inspection_content'>
 
@@ -42,9 +57,11 @@ export interface PatrolRecords
   auditStatusList?: (ConfigEntry & Values<'default'>)[]
 }
 
+export type PatrolReview = Texts<'modify_status' | 'staff_name' | 'role_name' | 'modity_time' | 'modify_result' | 'pic_url'>
+
 export interface PatrolRecordDetail
   extends Texts<'serv_name' | 'renovation_status' | 'inspection' | 'inspection_content' | 'pic_url' | 'modify_content'> {
-  patrolModifyRecordList?: Texts<'modify_status' | 'staff_name' | 'role_name' | 'modity_time' | 'modify_result' | 'pic_url'>[]
+  patrolModifyRecordList?: PatrolReview[]
 }
 
 export type ViolationNotice =

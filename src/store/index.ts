@@ -45,12 +45,8 @@ export const useStore = defineStore('app', {
     currentUser: {} as Record<string, unknown>,
     selectedBill: {} as Record<string, unknown>,
 
-    // What the decoration pages hand to each other; it outlives a sign-out.
-    renovationStatus: undefined as unknown,
-    patrolContent: undefined as unknown,
-    voiceNotes: undefined as unknown,
-    statusCd: undefined as unknown,
-    checkStatus: undefined as unknown,
+    /** By room, the ids of the patrol records that were last chosen for a violation notice. */
+    checkStatus: {} as Record<string, string[] | undefined>,
   }),
 
   getters: {

@@ -1,0 +1,124 @@
+import { reactive, watch } from 'vue'
+import {
+  type PatrolDraft, postDecorationPatrolApi, postPatrolBuildApi, postPatrolDraftListApi, postSavePatrolApi, postVerifyHouseStatusApi,
+} from '@/api/decoration_api'
+import { answered, listOf } from '@/config/verdict'
+import { networkType } from '@/shell/device'
+import { showModal, toast } from '@/shell/feedback'
+import { navigateBack } from '@/shell/navigation'
+import { usePage } from '@/shell/page'
+import { useBusy } from '@/utils/busy'
+import { NETWORK_FAILURE } from '@/utils/failure'
+import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/held-patrols'
+import { staffFields } from '@/utils/staff-context'
+import { dateFormat } from '@/utils/tool'
+import { useLoaded } from '@/utils/use-loaded'
+import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
+import { asker, HELD } from './patrols'
+
+const askDrafts = async () => listOf(await postPatrolDraftListApi(...asker()), reply => reply.patrolList)
+
+const newKey = () => String(Date.now())
+
+/** The patrol form's dealings with the server. Its query names a room, a draft (`draftFlag`) or a refused patrol (`held`). */
+export function usePatrol() {
+  const page = usePage()
+  const { serv_code = '', declare_id = '', draftFlag, patrol_id = '', held } = page.query
+  const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag ? patrol_id : '' })
+  const { busy, run, send } = useBusy()
+
+  /** Under which this form's patrol waits for the network. */
+  let key = held ?? newKey()
+  /** The drafts that were there before this form. */
+  let earlier: PatrolDraft[] | undefined
+  /** A draft was saved, and the server doesn't answer with its id. */
+  let lacksId = false
+  let submitted = false
+
+  const draftIdAmong = (drafts: PatrolDraft[]) =>
+    String(drafts.findLast(one => String(one.declare_id) === patrol.declare_id)?.patrol_id ?? '')
+
+  async function learnDraftId() {
+    if (!lacksId) return
+    const drafts = await askDrafts().catch(() => [])
+    patrol.patrol_id ||= draftIdAmong(drafts.filter(one => !earlier?.some(old => old.patrol_id === one.patrol_id))) || draftIdAmong(drafts)
+    lacksId = !patrol.patrol_id
+  }
+
+  const { content: offer, failed, load, reload } = useLoaded(async () => {
+    const refused = heldPatrols().find(one => one.key === key)
+    if (!earlier) {
+      earlier = await askDrafts()
+      patrol.patrol_id ||= refused ? refused.record.patrol_id : draftIdAmong(earlier)
+    }
+    const [reply, buildings] = await Promise.all([
+      postDecorationPatrolApi(...asker(), patrol.declare_id, patrol.patrol_id, patrol.patrol_id ? 1 : 0).then(answered),
+      postPatrolBuildApi(...asker()).then(found => listOf(found, ({ list }) => list)),
+    ])
+    return { ...(refused ? asDraft(reply, refused.record) : reply), declared: buildings.flatMap(one => one.roomList ?? []) }
+  }, NETWORK_FAILURE)
+
+  watch(offer, reply => {
+    if (!reply) return
+    patrol.contents = contentsOf(reply)
+    patrol.houseNum ||= reply.serv_name ?? ''
+    if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
+  })
+
+  function chooseRoom(at: number) {
+    const { allRoomList = [], declared } = offer.value!
+    const { serv_code: code, serv_name = '' } = allRoomList[at]
+    if (busy.value || String(code) === patrol.serv_code) return
+    const room = declared.find(one => String(one.serv_code) === String(code))
+    if (!room?.declare_id) return toast('该房号暂无装修申报')
+    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: '' })
+    // What was saved so far stays with its own room.
+    key = newKey()
+    lacksId = false
+    void reload()
+  }
+
+  async function chooseStatus(status: NonNullable<Patrol['status']>) {
+    const verify = () => postVerifyHouseStatusApi(status.code, patrol.declare_id, staffFields().tokenObj)
+    if (await send(verify, { success: { result_code: 1000 } })) patrol.status = status
+  }
+
+  function leave(words: string) {
+    submitted = true
+    toast(words)
+    page.later(1000, navigateBack)
+  }
+
+  function hold(draft: boolean) {
+    const record = recordOf(patrol, staffFields().service_id, draft)
+    holdPatrol({ key, serv_name: patrol.houseNum, create_date: dateFormat('YYYY-mm-dd HH:MM:SS', new Date()), record })
+    if (!draft) return leave(HELD)
+    lacksId = true
+    toast(HELD)
+  }
+
+  async function post(draft: boolean) {
+    // This form's own draft may be on its way out of the queue: it is to be replaced, not doubled.
+    if (lacksId) await sendHeldPatrols().then(learnDraftId)
+    const { service_id, tokenObj } = staffFields()
+    return postSavePatrolApi({ tokenObj, ...recordOf(patrol, service_id, draft) })
+  }
+
+  /** `photosReady` says why not, where it returns false. */
+  async function save(draft: boolean, photosReady: () => boolean) {
+    if (submitted || !photosReady()) return
+    const fault = faultOf(patrol, draft)
+    if (fault) return toast(fault)
+    if (networkType() === 'none') return hold(draft)
+    if (!await send(() => post(draft), { success: { result_code: 1000 } })) return
+    releasePatrol(key)
+    patrolsChanged()
+    if (!draft) return leave('提交成功!')
+    lacksId = !patrol.patrol_id
+    await run(learnDraftId)
+    if (page.ended) return toast('保存成功!')
+    if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' }) && patrol.patrol_id) await load()
+  }
+
+  return { patrol, offer, failed, load, busy, chooseRoom, chooseStatus, save }
+}
