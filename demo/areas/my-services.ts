@@ -1,7 +1,8 @@
-import { dateTime, daysLater, okMsg, slice, type Call, type Handlers, type World } from '../core'
+import { okMsg, type Call, type Handlers, type World } from '../core'
 import { cardStates, ownerCards } from '../state/owner-cards'
 import { passStatusNames, releasePasses } from '../state/release-passes'
 import { repairs, type RepairStatus } from '../state/repairs'
+import { residentStatus, vacancies } from '../state/vacancies'
 import { appointments, appointmentStatus } from '../state/visits'
 
 type HandleType = '' | 'dcl' | 'clz' | 'dfk' | 'dpj'
@@ -21,18 +22,6 @@ interface Demand {
   service_id: number
   handle: HandleType
 }
-
-const seeds: [type: Demand['type'], daysAgo: number, title: string, status_name: string, handle?: HandleType][] = [
-  ['kzf', 9, '空置房减免申请：2幢1单元302', '待付款', 'dfk'],
-]
-
-/** What residents asked for beside repairs and complaints. */
-const otherDemands = slice<Demand[]>('other demands', world => seeds.map(([type, daysAgo, title, status_name, handle = '']) => ({
-  id: world.newId(), type, title, status_name, handle,
-  create_date: dateTime(daysLater(world.now, -daysAgo)),
-  cust_id: 20001,
-  service_id: 561,
-})))
 
 const workEvents = (world: World): Demand[] => repairs(world).map(one => ({
   id: one.event_id,
@@ -72,8 +61,18 @@ const visits = (world: World) => appointments(world).map((one): Demand => ({
   handle: '',
 }))
 
+const vacantRooms = (world: World) => vacancies(world).map((one): Demand => ({
+  id: one.room_apply_id,
+  type: 'kzf',
+  title: `空置房减免申请：${one.house.serv_name}`,
+  create_date: one.create_date,
+  cust_id: one.house.cust_id,
+  service_id: one.house.service_id,
+  ...residentStatus(one),
+}))
+
 /** What the signed-in person has asked for in this estate, newest first. */
-const demandsOf = ({ world, person, number, text }: Call) => [workEvents, passes, cards, visits, otherDemands]
+const demandsOf = ({ world, person, number, text }: Call) => [workEvents, passes, cards, visits, vacantRooms]
   .flatMap(kind => kind(world))
   .filter(one => one.cust_id === person.cust_id && one.service_id === number('service_id'))
   .filter(one => !text('handleType') || one.handle === text('handleType'))

@@ -78,7 +78,7 @@ const seeds: [serv_code: number, daysAgo: number, inspection: string, status_cd:
 
 /** Newest first, in each room. */
 export const patrols = slice<Patrol[]>('decoration patrols', world =>
-  seeds.map(([serv_code, daysAgo, inspection, status_cd, inspection_content, modify_content = '']) => {
+  seeds.map(([serv_code, daysAgo, inspection, status_cd, inspection_content, modify_content = ''], at) => {
     const declaration = declarations(world).find(one => one.serv_code === String(serv_code))!
     declaration.renovation_status = '2'
     const review = {
@@ -86,7 +86,7 @@ export const patrols = slice<Patrol[]>('decoration patrols', world =>
       modity_time: dateTime(daysLater(world.now, 2 - daysAgo)),
     }
     return {
-      patrol_id: String(world.newId()), declare_id: declaration.declare_id, staff_id: 9001,
+      patrol_id: String(at + 1), declare_id: declaration.declare_id, staff_id: 9001,
       patrol_time: dateTime(daysLater(world.now, -daysAgo)), renovation_status: '2', inspection, inspection_content, modify_content,
       pic_url: sitePhotos.join(), status_cd, renovationContentList: [], reviews: ['1', '3'].includes(status_cd) ? [review] : [],
     }

@@ -46,3 +46,19 @@ export const outsidePage = (title: string, headline: string, facts: Record<strin
   <p class="headline">${plain(headline)}</p>
   <dl>${Object.entries(facts).map(([name, value]) => `<dt>${plain(name)}</dt><dd>${plain(value)}</dd>`).join('')}</dl>
   ${more}`, style)
+
+// No form and no link: a step inside a frame would take the app's back key. Whoever shows the page hears "close".
+export const agreeButtons = (verb: string) => `
+  <div id="answer" role="status"><button id="yes">${plain(verb)}</button><button id="no">取消</button></div>
+  <script>
+    function end(words, agreed) {
+      document.getElementById('answer').textContent = words
+      parent.postMessage({ data: { type: 'close', agreed } }, location.origin)
+    }
+    document.getElementById('no').onclick = () => end('已取消', false)
+    document.getElementById('yes').onclick = async () => {
+      const { agreed, words } = await (await fetch(location.href, { method: 'POST' })).json()
+      if (agreed) end(words, true)
+      else Object.assign(document.getElementById('yes'), { textContent: words, disabled: true })
+    }
+  </script>`

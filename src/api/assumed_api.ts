@@ -3,6 +3,8 @@ import { type Fields, post } from '@/config/request'
 import { settings } from '@/config/settings'
 import { Refusal } from '@/config/verdict'
 import type { PaymentReply } from './bill_pay_api'
+import type { ResultMsgReply, StatusReply } from './replies'
+import type { VacancyApplication } from './vacant_api'
 import type { ResultReply } from './replies'
 import type { OwnerCardApplication } from './vaziv_card_api'
 import type { VisitApplication } from './visitor_api'
@@ -41,3 +43,10 @@ export const postWaitingVisits = assumed<ResultReply<VisitApplication[]>>('waiti
 
 /** `data.url` is the bank's page on which a card is signed for withholding. Success is `status` "s". */
 export const postSignBankAgreement = assumed<{ status: string, msg?: string, data?: { url?: string } }>('signBankAgreement')
+
+/** A manager's decision on a violation notice: `audit_result` "1" passes it, "2" rejects it for `refuse_content`. */
+export const postDecideNotice = assumed<ResultMsgReply<string>>('decideNotice')
+
+export const postVacancyDetail = assumed<StatusReply<VacancyApplication>>('vacancyDetail')
+/** `oper_type` "1" passes an application for a vacant room, "2" rejects it for `reason`. */
+export const postDecideVacancy = assumed<StatusReply>('decideVacancy')

@@ -63,3 +63,22 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
 
   return { pages, rows, state, more, reload, refresh }
 }
+
+/**
+ * For tabs whose replies say how many rows there are in all: nothing is asked for beyond them. `ask` gets the row offset;
+ * `totals` holds each tab's last count.
+ */
+export function useCountedTabs<Row>(
+  ask: (tab: number, startNum: number, size: number) => Promise<{ rows?: Row[], total?: string | number }>,
+  totals = ref<(number | undefined)[]>([]),
+) {
+  async function load(tab: number, page: number, size: number) {
+    const startNum = (page - 1) * size
+    if (startNum && startNum >= (totals.value[tab] ?? Infinity)) return []
+    const { rows, total } = await ask(tab, startNum, size)
+    totals.value[tab] = total === undefined ? undefined : Number(total)
+    return rows
+  }
+
+  return { totals, load }
+}

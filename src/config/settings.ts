@@ -5,6 +5,8 @@ interface Settings {
   BASE_URL: string
   IMG_URL: string
   H5_BASE_URL: string
+  /** The operator's older web app for staff: a page's name and its query follow after a "/". */
+  OLDER_WEB_URL: string
   POLICY_URL: string
   SERVICE_URL: string
   MALL_ADMIN_URL: string
@@ -41,6 +43,7 @@ export const settings = {
   baseUrl: absolute(BASE_URL).replace(/\/$/, ''),
   imgUrl: absolute(IMG_URL),
   h5Url: absolute(H5_BASE_URL),
+  olderWebUrl: absolute((built as Settings).OLDER_WEB_URL),
   policyUrl: absolute(POLICY_URL),
   serviceUrl: absolute(SERVICE_URL),
   mallAdminUrl: absolute(MALL_ADMIN_URL),

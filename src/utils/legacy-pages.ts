@@ -1,4 +1,5 @@
 import { settings } from '@/config/settings'
+import { formatAddress, type QueryValues, toQuery } from '@/shell/query'
 import { openWebPage } from './web-page'
 
 /** Pages of the older web front end, which the API server still has. Callers add their own query. */
@@ -20,3 +21,7 @@ export function goWebView(link: string) {
   const url = /^https?:/i.test(link) ? link : `${settings.baseUrl}/${link.replace(/^\/+/, '')}`
   openWebPage({ url, isNav: false })
 }
+
+/** Opens a page of the operator's older web app for staff. */
+export const openOlderWebApp = (page: string, title: string, query?: QueryValues) =>
+  openWebPage({ title, url: settings.olderWebUrl + formatAddress(page, toQuery(query)), back: true })

@@ -2,6 +2,7 @@ import { toast } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { album } from '@/shell/native/album'
 import { clipboard } from '@/shell/native/clipboard'
+import { openInViewer } from '@/shell/native/viewer'
 import { permissionExplain } from './permission-explain'
 
 /** What is said afterwards; "" says nothing, for a page that answers in its own way. */
@@ -42,7 +43,6 @@ export async function savePicture(address: string, { done = '保存成功', fail
 }
 
 /** Hands a document of the server to the phone, which fetches it and shows it in its own viewer. No other scheme may start an app. */
-export function openDocument(address: string) {
-  if (/^https?:\/\//i.test(address)) native.openOutside(address)
-  else toast('无法打开该文件')
+export async function openDocument(address = '') {
+  if (!/^https?:\/\//i.test(address) || !await openInViewer(address)) toast('无法打开该文件')
 }

@@ -58,6 +58,10 @@ export const visits: Record<string, Visit> = {
   },
 
   page_decoration: { as: steward },
+  'page_decoration/patrol_detail': { query: { serv_code: 561102, declare_id: 7561102, patrol_id: 1, code_name: '严重违规' } },
+  'page_decoration/patrol_record': { query: { serv_code: 561102, declare_id: 7561102 } },
+  'page_decoration/patrol_record1': { query: { serv_code: 561102, declare_id: 7561102 } },
+  'page_decoration/violation_detail': { query: { notice_id: 1, serv_code: 561203, activeIndex: 1 } },
 
   page_decoration_notice: { as: owner },
   'page_decoration_notice/agreementsFile': { query: { agreement_id: 1 } },
@@ -150,6 +154,7 @@ export const visits: Record<string, Visit> = {
   'page_ugc/ugc_report': { query: { id: 1, type: 2 } },
 
   'page_vacant/manage_check': { as: steward },
+  'page_vacant/manage_check/vacant_check_detail': { query: { id: 1, type: 0 } },
 
   page_vaziv_card: { as: steward },
   'page_vaziv_card/card_detail': { query: { complaint_id: 71_001, type: 1 } },

@@ -37,3 +37,6 @@ export function backToRooms() {
   if (pages().at(-2)?.route === 'page_decoration/decorate_patrol') navigateBack()
   else redirectTo('/page_decoration/decorate_patrol')
 }
+
+/** Takes an item out, or puts it at the end: the order of ticking goes to the server. */
+export const toggled = <Item>(list: Item[], item: Item) => (list.includes(item) ? list.filter(one => one !== item) : [...list, item])

@@ -1,0 +1,193 @@
+import type { Page } from '@playwright/test'
+import {
+  answer, bodies, button, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, test, toast, top,
+} from './app'
+
+const rooms = '/page_decoration/decorate_patrol'
+const staff = { service_id: '561', tokenObj: '***#21' }
+const room = { serv_code: '561101', declare_id: '7561101' }
+const photo = expect.stringMatching(/\/upload\/\w+\.png$/)
+const HELD = '网络已断开，恢复后自动提交'
+
+const choose = (page: Page, name: string) => top(page).getByRole('radio', { name }).click()
+const counters = (page: Page) => top(page).locator('.counters')
+
+async function pick(page: Page, row: string, name: string) {
+  await button(page, row).click()
+  await top(page).getByRole('dialog').getByRole('button', { name, exact: true }).click()
+  await tap(page, '确定')
+}
+
+async function addPhoto(page: Page, state = 'done') {
+  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 60, height: 60 } })
+  await tap(page, '添加图片')
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.getByRole('button', { name: '从相册中选择' }).click()])
+  await chooser.setFiles({ name: 'site.png', mimeType: 'image/png', buffer })
+  await expect(top(page).locator(`.tile.${state}`)).toHaveCount(1)
+}
+
+async function submitSays(page: Page, words: string) {
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText(words)
+}
+
+/** Fills the form of the first room of the rooms on show. */
+async function writePatrol(page: Page) {
+  await button(page, '101').first().click()
+  await pick(page, '装修状态', '正在装修')
+  await top(page).getByRole('checkbox', { name: '防水施工' }).click()
+  await choose(page, '正常')
+  await addPhoto(page)
+}
+
+test('a patrol is checked, kept as a draft and submitted, and its room shows it', async ({ page }) => {
+  await page.goto(`/${demoQuery('', people.steward)}`)
+  await tap(page, '装修巡查')
+  await expect(counters(page)).toHaveText('11未开始4装修中2待整改')
+  await tap(page, '1幢')
+  await expect(button(page, '101')).toHaveCount(2)
+  await tap(page, '全部收起')
+  await expect(button(page, '101')).toHaveCount(0)
+  await tap(page, '全部展开')
+  await expect(button(page, '101')).toHaveCount(3)
+
+  await button(page, '101').first().click()
+  await expect(button(page, '房号')).toContainText('1幢1单元101')
+  await submitSays(page, '请选择装修状态!')
+  await pick(page, '装修状态', '正在装修')
+  await submitSays(page, '请勾选或填写装修内容!')
+  await top(page).getByRole('checkbox', { name: '水电改造' }).click()
+  await tap(page, '添加内容')
+  await top(page).getByPlaceholder('请输入装修内容').fill('封阳台')
+  await submitSays(page, '请选择巡查情况!')
+  await choose(page, '一般违规')
+  await submitSays(page, '请输入违规事项!')
+  await top(page).getByPlaceholder('请输入违规事项').fill('占用楼道')
+  await submitSays(page, '请上传凭证!')
+  await addPhoto(page)
+  await submitSays(page, '请输入整改内容!')
+  await top(page).getByPlaceholder('请输入整改要求').fill('当日清运')
+
+  for (const closing of ['取消', '确定']) {
+    await tap(page, '暂存草稿')
+    await page.getByRole('alertdialog', { name: '保存成功!' }).getByRole('button', { name: closing }).click()
+  }
+  await tap(page, '返回')
+  await tap(page, '草稿箱')
+  await button(page, /1幢1单元101.*待提交/).click()
+  await expect(top(page).getByPlaceholder('请输入违规事项')).toHaveValue('占用楼道')
+  await submitSays(page, '提交成功!')
+  await expect(top(page).getByText('暂无数据~')).toBeVisible()
+  await tap(page, '返回')
+  await expect(counters(page)).toHaveText('10未开始4装修中3待整改')
+  await button(page, '101 待整改').first().click()
+  await expect(button(page, '一般违规 待整改')).toContainText('占用楼道')
+
+  const saved = (status_cd: string, patrol_id: unknown, content_no: unknown) => ({
+    ...staff, ...room, inspection: 2, renovation_status: '2', inspection_content: '占用楼道', pic_url: photo, modify_content: '当日清运',
+    status_cd, patrol_id, renovationContentList: [{ content: '水电改造', content_no: '12' }, { content: '封阳台', content_no }],
+  })
+  const id = expect.stringMatching(/^\d+$/)
+  expect(await bodies(page, '/savePatrol')).toEqual([saved('-1', '', -1), saved('-1', id, -1), saved('2', id, '')])
+})
+
+test('another room takes no draft along, and one without a declaration is refused', async ({ page }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await tap(page, '暂存草稿')
+  await page.getByRole('button', { name: '取消' }).click()
+  await pick(page, '房号', '1幢1单元102')
+  await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
+  expect((await lastRequest(page, '/decorationPatrol')).query).toEqual({ ...staff, declare_id: '7561102', patrol_id: '', draft_flag: '0' })
+  await pick(page, '装修状态', '未开始')
+  await expect(toast(page)).toHaveText('该房屋已开工，不能改为未开始')
+  await expect(button(page, '装修状态')).toContainText('正在装修')
+
+  await answer(page, '/decorationPatrolBuild', { list: [] })
+  await pick(page, '房号', '1幢1单元201')
+  await pick(page, '房号', '1幢1单元202')
+  await expect(toast(page)).toHaveText('该房号暂无装修申报')
+  await expect(button(page, '房号')).toContainText('1幢1单元201')
+})
+
+test('a violation is reviewed until it is put right', async ({ page }) => {
+  await open(page, '/page_decoration/patrol_record?serv_code=561201&declare_id=7561201', people.steward)
+  await button(page, '一般违规 待整改').click()
+  await tap(page, '复查反馈')
+  await choose(page, '部分整改')
+  await submitSays(page, '请填写整改情况!')
+  await top(page).getByRole('textbox').fill('外机已移位')
+  await submitSays(page, '请上传凭证!')
+
+  await answer(page, '/fileupload', { status: 'f', msg: '图片过大' })
+  await addPhoto(page, 'failed')
+  await expect(toast(page)).toHaveText('图片过大')
+  await tap(page, '删除图片1')
+  await tap(page, '确认')
+  const release = await hold(page, '/fileupload')
+  await addPhoto(page, 'sending')
+  await submitSays(page, '图片上传中，请稍等')
+  release()
+  await expect(top(page).locator('.tile.done')).toBeVisible()
+  await fail(page, '/savePatrolModifyRecord')
+  await submitSays(page, '提交失败!')
+  await submitSays(page, '提交成功!')
+  await expect(top(page).locator('.time-line')).toContainText(/部分整改何嘉宁管家.*外机已移位/)
+
+  await tap(page, '复查反馈')
+  await submitSays(page, '请上传凭证!')
+  await addPhoto(page)
+  await submitSays(page, '提交成功!')
+  await expect(button(page, '复查反馈')).toBeHidden()
+  await tap(page, '返回')
+  await expect(button(page, '一般违规 已整改')).toBeVisible()
+  await pick(page, '整改状态', '部分整改')
+  await expect(top(page).getByText('暂无数据～')).toBeVisible()
+  await tap(page, '返回')
+  await onTop(page, rooms)
+
+  const review = { ...staff, serv_code: '561201', declare_id: '7561201', patrol_id: '6', pic_url: photo }
+  expect((await bodies(page, '/savePatrolModifyRecord')).slice(-2))
+    .toEqual([{ ...review, modify_status: 3, modify_result: '外机已移位' }, { ...review, modify_status: 1, modify_result: '' }])
+  expect((await received(page, '/patrolRecordList')).map(one => one.query.status_cd)).toEqual(['', '', '3'])
+})
+
+test('a patrol that was submitted offline goes out once when the app is opened again', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await tap(page, '草稿箱')
+  await tap(page, '返回')
+  await writePatrol(page)
+  await context.setOffline(true)
+  await submitSays(page, HELD)
+  await tap(page, '草稿箱')
+  await expect(button(page, '1幢1单元101')).toContainText(HELD)
+  expect(await page.evaluate(() => localStorage['app.manager.patrolContent'])).not.toContain('tokenObj')
+  await page.goto('about:blank')
+
+  await context.setOffline(false)
+  await page.goto('/?app=manager')
+  await lastRequest(page, '/savePatrol')
+  await tap(page, '装修巡查')
+  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
+  expect(await bodies(page, '/savePatrol')).toEqual([{
+    ...staff, ...room, inspection: 1, renovation_status: '2', inspection_content: '', pic_url: photo, modify_content: '',
+    status_cd: null, patrol_id: '', renovationContentList: [{ content: '防水施工', content_no: '13' }],
+  }])
+})
+
+test('a held patrol that the server refuses stays among the drafts until it is taken', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await answer(page, '/savePatrol', { result_code: '1001', result_msg: '申报已暂停' })
+  await context.setOffline(true)
+  await submitSays(page, HELD)
+  await onTop(page, rooms)
+  await context.setOffline(false)
+  await tap(page, '草稿箱')
+  await button(page, '申报已暂停').click()
+  await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
+  await submitSays(page, '提交成功!')
+  await expect(top(page).getByText('暂无数据~')).toBeVisible()
+  const [refused, taken] = await bodies(page, '/savePatrol')
+  expect(taken).toEqual(refused)
+})
