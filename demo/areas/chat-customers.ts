@@ -1,5 +1,5 @@
 import { buildings, drawings, estateOf, ok, okWechat, refuse, relationNames, type Call, type Handlers } from '../core'
-import { debtsOf, inYuan, totalOf } from '../state/bills'
+import { debtsOf, inYuan, servCode, totalOf } from '../state/bills'
 import { type Contact, contactOf, housesOf } from '../state/chat'
 import { repairs } from '../state/repairs'
 
@@ -29,8 +29,8 @@ export default {
       service_id, serviceId: service_id, serviceName: service_name,
       system_user_id: staff.system_user_id, system_user_name: staff.staff_name, system_user_code: staff.system_user_code,
       relationCustomers: relationCustomers(call, contact),
-      relList: houses.map(({ house: { serv_id, serv_name, build_id, hourse_name }, relation }) => ({
-        serv_id, serv_name, build_id, hourse_name, customerId: person.cust_id, relType: String(relation.rel_type),
+      relList: houses.map(({ house, house: { serv_id, serv_name, build_id, hourse_name }, relation }) => ({
+        serv_id, serv_name, build_id, hourse_name, serv_code: servCode(house), customerId: person.cust_id, relType: String(relation.rel_type),
         build_name: buildings(world).find(one => one.build_id === build_id)?.build_name,
       })),
     })

@@ -105,7 +105,8 @@ export const postStewardInnerCustServicesApi =
 /** The only one here that works outside the enterprise-messaging client. */
 export const postStewardBuildDataApi =
   json<ResultReply<(Values<'buildId'> & Texts<'buildName'>)[]>>('/web-cust/mobile/steward/getStewardBuildData')
-export const postCustomerChargeListApi = json<DataReply<ChargeRow[]>>('/web-wechat/steward/customerCharge/list', wechat)
+/** Its recipients go back to the server with a reminder. */
+export const postCustomerChargeListApi = jsonWithNulls<DataReply<WithNulls<ChargeRow>[]>>('/web-wechat/steward/customerCharge/list', wechat)
 /** Its rows go back to the server when they are saved. */
 export const postCommonChargeListApi =
   jsonWithNulls<DataReply<WithNulls<ChargeRow>[]>>('/web-wechat/steward/customerCharge/commonChargeList', wechat)

@@ -1,0 +1,77 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { WithNulls } from '@/api/replies'
+import {
+  type ChargeRow, type HouseCustomer, type postCustomerChargeListApi, postStewardBuildDataApi, postStewardInnerCustServicesApi, type StewardEstate,
+} from '@/api/steward_api'
+import { answered, Refusal, succeeded, wordsOf } from '@/config/verdict'
+import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
+import { NETWORK_FAILURE } from '@/utils/failure'
+import { useLoaded } from '@/utils/use-loaded'
+
+export type HouseRow = WithNulls<ChargeRow>
+
+export const customerLabel = ({ customerName, relType }: HouseCustomer) => `${customerName ?? ''}(${['业主', '租户'][Number(relType) - 1] ?? '家属'})`
+
+function granted<Reply extends { code: string | number }>(reply: Reply | undefined) {
+  const given = answered(reply)
+  if (!succeeded<{ code: string | number }>(given, { code: 1000 })) throw new Refusal(wordsOf(given) || '请求失败')
+  return given
+}
+
+/**
+ * The steward's houses, narrowed by estate, buildings and a search. `askRows` is the page's own list. Nothing is asked
+ * before `start`; without `first` it begins with the steward's first estate.
+ */
+export function useHouses(askRows: typeof postCustomerChargeListApi, first?: StewardEstate) {
+  const { system_user_id: systemUserId, system_user_code: systemUserCode } = useStore().userInfo
+  const estate = shallowRef(first)
+  /** Positions among the buildings. */
+  const chosen = ref<number[]>([])
+  const searchKey = ref('')
+
+  const estates = useLoaded(async () => granted(await postStewardInnerCustServicesApi({ systemUserCode })).result ?? [], NETWORK_FAILURE)
+  const buildings = useLoaded(async () =>
+    granted(await postStewardBuildDataApi({ systemUserId, serviceId: estate.value?.serviceId })).result ?? [], NETWORK_FAILURE)
+  const chosenBuildings = computed(() => buildings.content.value?.filter((_, at) => chosen.value.includes(at)) ?? [])
+
+  const list = useLoaded(async () => {
+    if (!chosenBuildings.value.length) return []
+    return granted(await askRows({
+      systemUserId, serviceId: estate.value?.serviceId, buildIds: chosenBuildings.value.map(one => one.buildId).join(','),
+      searchKey: searchKey.value, weComUserId: storage.get('weComuserId'), pageNo: 1, pageSize: 20,
+    })).data ?? []
+  }, NETWORK_FAILURE)
+
+  async function chooseEstate(next: StewardEstate) {
+    estate.value = next
+    const all = await buildings.reload()
+    if (!all) return
+    chosen.value = all.map((_, at) => at)
+    await list.reload()
+  }
+
+  function chooseBuildings(positions: number[]) {
+    chosen.value = positions
+    searchKey.value = ''
+    void list.reload()
+  }
+
+  /** Asks for all that is missing: at the start, and after a failure. */
+  async function start() {
+    const asked = estates.content.value ?? estates.load()
+    if (buildings.content.value) return void list.reload()
+    const all = estate.value ? [estate.value] : await asked
+    if (all) await chooseEstate(all[0] ?? {})
+  }
+
+  return reactive({
+    estate, chosen, chosenBuildings, searchKey, start, chooseEstate, chooseBuildings,
+    estates: estates.content, loadEstates: estates.load, buildings: buildings.content, reload: list.reload,
+    /** Missing until they fit the filter on show: no house of another estate can be ticked meanwhile. */
+    rows: computed(() => buildings.content.value && list.content.value),
+    failed: computed(() => (estate.value ? buildings.content.value ? list : buildings : estates).failed.value),
+  })
+}
+
+export type Houses = ReturnType<typeof useHouses>
