@@ -53,7 +53,7 @@ test('a customer without a house is sent nothing', async ({ page }) => {
   await openInChat(page, BULK, 'stranger')
   await expect(popup(page)).toContainText('当前客户未关联房产，请先关联！')
   await tap(page, '关闭')
-  expect(await sent(page, 'closeChatWindow')).toHaveLength(1)
+  await expect.poll(() => sent(page, 'closeChatWindow')).toHaveLength(1)
   expect(await received(page, LIST)).toEqual([])
 })
 
@@ -74,7 +74,7 @@ test('one reminder goes to the recipients of two houses, and the window closes',
   await expect(sheet(page).getByRole('radio')).toHaveText(['顾长林(业主)', '吴桐(租户)', '顾小北(家属)'])
   await sheet(page).getByRole('radio', { name: '吴桐' }).click()
   await sheet(page).getByRole('button', { name: '去聊天' }).click()
-  expect((await sent(page, 'openChat')).map(one => one.externalUserIds)).toEqual([['wm-13800000013'], ['wm-wutong']])
+  await expect.poll(async () => (await sent(page, 'openChat')).map(one => one.externalUserIds)).toEqual([['wm-13800000013'], ['wm-wutong']])
 
   await row(page, '1幢1单元102').getByRole('checkbox').click()
   await row(page, '2幢1单元302').getByRole('checkbox').click()
@@ -96,7 +96,7 @@ test('one reminder goes to the recipients of two houses, and the window closes',
   }
   expect(await bodies(page, '/addMsgTemplate')).toEqual([message, message])
   await page.clock.runFor(3000)
-  expect(await sent(page, 'closeChatWindow')).toHaveLength(1)
+  await expect.poll(() => sent(page, 'closeChatWindow')).toHaveLength(1)
 })
 
 test('filters drop the ticks; saved recipients show on a new reminder page', async ({ page }) => {
