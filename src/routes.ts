@@ -283,7 +283,7 @@ export const routes = readRoutes({
     service_note_detail: '服务便签',
   },
   page_notice: {
-    notice_list: { title: '', bar: true },
+    notice_list: '公告公示',
   },
   page_activity: {
     activity_detail: '评论',

@@ -1,9 +1,10 @@
 import {
-  control, drawing, estateOf, htmlPage, ok, palettes, refuse, residentOf, slice, type Drawing, type Handlers, type PaletteName,
+  control, drawing, estateOf, ok, palettes, refuse, residentOf, slice, type Drawing, type Handlers, type PaletteName,
 } from '../core/index.ts'
 import { motifBody } from '../core/drawing/motifs.ts'
 import { advertise } from '../state/ads.ts'
 import { giveCoupon, hasCoupon } from '../state/coupons.ts'
+import { outsidePage } from '../state/outside-page.ts'
 
 // What the operator advertises on the home tab: banners, the floating picture and the popups.
 
@@ -83,6 +84,6 @@ export default {
       ({ couponName: name, couponAmount: amount / 100, couponThreshold: String(threshold / 100), endTime: `${endDay} 23:59:59` })))
   },
 
-  'GET /web-extend/mobile/html/ques/quesList.html': () =>
-    htmlPage('服务满意度调查', '<p>感谢您的关注。本季度的问卷还在准备中，发布后会在消息中心通知您。</p>'),
+  'GET /web-extend/mobile/html/ques/quesList.html': ({ fields }) =>
+    outsidePage('服务满意度调查', '问卷准备中', fields, '<p>感谢您的关注，问卷发布后会在消息中心通知您。</p>'),
 } satisfies Handlers

@@ -3,7 +3,7 @@ import { earnPoints } from '../state/points'
 
 /** What a task gives, once a day. */
 const tasks = Object.entries({
-  QD00001: 1, QD00003: 5, QD00004: 2, QD00011: 5, QD00013: 5, QD00014: 1, QD00015: 5, QD00016: 5, QD00017: 5, QD00018: 10,
+  QD00001: 1, QD00003: 5, QD00004: 5, QD00011: 5, QD00013: 5, QD00014: 1, QD00015: 5, QD00016: 5, QD00017: 5, QD00018: 10,
 }).map(([taskCode, taskValue], at) => ({ id: at + 1, taskCode, taskValue }))
 
 const steps = slice('steps of tasks', () => new Set<string>())

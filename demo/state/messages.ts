@@ -23,7 +23,7 @@ interface Letter {
   text: string
   /** The estate in whose message centre it shows; the person's default one if missing. */
   serviceId?: number
-  /** A web address. */
+  /** A web address, or a path from the server's root. */
   link?: string
 }
 
@@ -35,10 +35,25 @@ const record = (message_id: number, receiver: number, time: Date, service_id: nu
 const seeds: Letter[] = [
   { title: '温馨提示', text: '本周六上午清洗二次供水水箱，9:00至12:00暂停供水，请提前储水。' },
   { title: '物业缴费小贴士', text: '本月账单已经生成，在“物业缴费”中即可查看和缴纳。' },
+  { title: '缴费成功', text: '您缴纳的物业服务费 386.40 元已经到账，感谢您的支持。', link: '/outside/receipt' },
+]
+const readSeeds: Letter[] = [
+  { title: '访客扫码成功提醒', text: '您的访客已从东门扫码进入园区。' },
+  { title: '评论回复通知', text: '知夏回复了您的评论：周末一起去呀！' },
+  { title: '公告动态更新', text: '儿童乐园翻新有了新进展，软胶地面已经铺好。' },
+  { title: '紧急通知', text: '今晚有大风，请收好阳台上的花盆和衣物，关紧门窗。' },
+  { title: '放行条未通过审核', text: '物品照片不够清晰，请重新拍摄后再次提交。' },
+  { title: '缴费进度', text: '您的代扣申请已提交银行，预计两个工作日内完成。' },
+  { title: '温馨提示', text: '服务中心备有手推车和常用工具，凭房号即可借用。' },
+  { title: '举报回复通知', text: '您举报的内容已经处理，感谢您维护社区氛围。' },
+  { title: '欢迎入住', text: '缴费、报修、开门、邀请访客，都可以在禾邻管家办理。' },
 ]
 
-const messages = slice('messages', world =>
-  seeds.map((letter, at) => record(8001 + at, 20001, daysLater(world.now, -1 - at * 3), 561, letter)))
+const messages = slice('messages', world => {
+  const all = [...seeds, ...readSeeds].map((letter, at) => record(8001 + at, 20001, daysLater(world.now, -1 - at * 3), 561, letter))
+  markRead(...all.slice(seeds.length))
+  return all
+})
 
 export function sendMessage(world: World, person: Resident, letter: Letter) {
   const message = record(world.newId(), person.cust_id, world.now, letter.serviceId ?? person.def_service, letter)

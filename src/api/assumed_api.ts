@@ -23,8 +23,8 @@ export function assumed<Reply, Body = Fields>(name: keyof typeof demo.ASSUMED_PA
   }
 }
 
-// One line for each, by name; its path for the demo stands in static/config/env.demo.json:
-//   export const postApproveNotice = assumed<{ code?: number, message?: string }>('approveNotice')
+// One line for each, by name; its path for the demo stands in static/config/env.demo.json.
+export const postApproveNotice = assumed<{ result_code: string, result_msg?: string }>('approveNotice')
 export const postAuditComplaint = assumed<{ status: string, msg?: string }>('auditComplaint')
 
 /** Due months, or with `prestore` an amount paid ahead. It is answered like a payment of the bill gateway. */

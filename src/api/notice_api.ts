@@ -14,6 +14,7 @@ type NoticeReply<Data> = ResultMsgReply<string> & { data?: Data }
 
 export const postMobileNoticeListApi = query<NoticeReply<ListReply<Notice>>>('/web-bus/mobile/noticeManage/mobileNoticeListQuery')
 export const postNoticeDetailListApi = query<NoticeReply<NoticeDetail>>('/web-bus/mobile/noticeManage/mobileNoticeDetailListQuery')
+export const postStaffNoticeListApi = query<NoticeReply<ListReply<Notice>>>('/web-bus/mobile/staff/noticeManage/staffNoticeListQuery')
 export const postInsertReadPeopleApi = query('/web-bus/mobile/noticeManage/insertReadPeople')
 /** `data` is the number of changed records: below 1, nothing has happened. */
 export const postUpdateProclamationApi = query<NoticeReply<number>>('/web-bus/mobile/noticeManage/updateCustProclamation')

@@ -61,7 +61,10 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   /** Asks again for the pages on show. Their rows and the scroll place stay meanwhile, and also after a failure. */
   const refresh = () => show([], Math.max(1, pages.value.length))
 
-  return { pages, rows, state, more, reload, refresh }
+  /** Goes back to the first page alone. The rows on show stay until it is there. */
+  const restart = () => show([], 1)
+
+  return { pages, rows, state, more, reload, refresh, restart }
 }
 
 /**

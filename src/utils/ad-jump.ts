@@ -7,7 +7,7 @@ import { useStore } from '@/store'
 import { whenTabOpens } from './deferred-open'
 import { bannerCode, bannerPage, mallCode, onOpenMiniWx, type Partner, partnerKind, partnerOf, type Place } from './partner-links'
 import { openAddress, tabOf } from './tabs'
-import { isCampaignLink, linkedPage, openWebPage, type WebPage, withSignIn } from './web-page'
+import { isCampaignLink, isOwnHost, linkedPage, openWebPage, type WebPage, withSignIn } from './web-page'
 
 /** `gotoCd`: what an advertisement leads to. */
 const JUMP = { page: '30', web: '40', miniProgram: '50' }
@@ -53,14 +53,15 @@ export interface Manner {
   homeServiceByServer?: boolean
 }
 
-const isQuestionnaire = (url: string) =>
+export const isQuestionnaire = (url: string) =>
   !isCampaignLink(url) && ['/web-extend/mobile/html/ques/quesList.html', 'question.html'].some(page => url.includes(page))
 
-async function openQuestionnaire(url: string, title: string) {
+/** Hands `open` the link that tells who answers, and for which estate. A visitor is asked to prove an identity instead. */
+export async function openQuestionnaire(url: string, open: (url: string) => unknown) {
   const { userInfo: { cust_id = '' }, project: { service_id = 0, rel_type } } = useStore()
   if (Number(rel_type) !== 4) {
     const channel = url.includes('release_channels_cd=20') ? {} : { release_channels_cd: 20 }
-    openWebPage({ title: title || '问卷调查', url: withSignIn(url, { ...channel, cust_id, service_id }) })
+    open(isOwnHost(url) ? withSignIn(url, { ...channel, cust_id, service_id }) : url)
   } else if (await showModal({ content: '请先进行身份认证', confirmText: '认证' })) {
     navigateTo('/page_house/select_identity')
   }
@@ -84,7 +85,8 @@ export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...man
     }
     case 'web': {
       const { url, title } = target
-      return page(() => (manner.questionnaires && isQuestionnaire(url) ? openQuestionnaire(url, title) : openWebPage(linkedPage(url, title))))
+      if (!manner.questionnaires || !isQuestionnaire(url)) return page(() => openWebPage(linkedPage(url, title)))
+      return page(() => openQuestionnaire(url, link => openWebPage({ title: title || '问卷调查', url: link })))
     }
     case 'partner': {
       const { partner, url, title } = target

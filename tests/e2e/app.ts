@@ -56,6 +56,8 @@ export const button = (page: Page, name: string | RegExp) => top(page).getByRole
 /** Taps the button with exactly this name. */
 export const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
 
+export const scrollToEnd = (page: Page) => top(page).locator('.scroller').evaluate(scroller => scroller.scrollTo(0, scroller.scrollHeight))
+
 /** The web page inside the page on show. */
 export const inside = (page: Page) => top(page).frameLocator('iframe')
 

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, changeReply, control, demoQuery, expect, fail, hold, inside, lastRequest, onTop, openAbove, openWeb, people, sent, tap, test,
+  answer, bodies, changeReply, control, demoQuery, expect, fail, hold, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
   toast, top,
 } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
 const drawsLeft = (page: Page) => shown(page).getByText('剩余抽奖次数')
-const scrollToEnd = (page: Page) => top(page).locator('.scroller').evaluate(scroller => scroller.scrollTo(0, scroller.scrollHeight))
 
 /** Waits for the light, and moves the clock to the end of its longest run. */
 async function runOut(page: Page) {

@@ -46,6 +46,8 @@ export const visits: Record<string, Visit> = {
   'page_activity_topic/virtualCardInfo': { signedLink: false, query: { prizeId: 1 } },
 
   page_announcement: { as: owner },
+  'page_announcement/notice_detail': { query: { proclamation_id: 56100, service_id: 561 } },
+  'page_announcement/notice_dynamicDetail': { query: { proclamation_id: 56101, service_id: 561 } },
 
   page_appeal: { as: steward },
   'page_appeal/appeal_detail': { as: 'repairer', query: page => control(page, 'repair/next', { status: '待处理' }) },
@@ -99,6 +101,7 @@ export const visits: Record<string, Visit> = {
   page_mine_opendoor: { as: owner },
 
   page_msg: { as: owner },
+  'page_msg/msg_detail': { query: { message_id: 8003, service_id: 561 } },
 
   page_myCoupon: { as: owner },
 
@@ -176,6 +179,7 @@ export const visits: Record<string, Visit> = {
   page_winning_record: { as: owner },
 
   page_wonderfulLife: { as: owner },
+  'page_wonderfulLife/wonderfulLife_detail': { query: { life_id: 301, type: 'dropload' } },
 
   page_workplan: { as: steward },
   'page_workplan/plan_detail': { query: async page => ({ ...await control(page, 'plan/add'), entranceType: 1 }) },
