@@ -27,5 +27,5 @@ export default {
     return { memoone: found.map(one => shown(call, one)) }
   },
 
-  'GET /outside/receipt': () => outsidePage('缴费回执', '¥386.40', { 费用项目: '物业服务费', 缴费方式: '在线支付', 状态: '已到账' }),
+  'GET /outside/fee-paid': () => outsidePage('缴费回执', '¥386.40', { 费用项目: '物业服务费', 缴费方式: '在线支付', 状态: '已到账' }),
 } satisfies Handlers

@@ -35,7 +35,7 @@ const record = (message_id: number, receiver: number, time: Date, service_id: nu
 const seeds: Letter[] = [
   { title: '温馨提示', text: '本周六上午清洗二次供水水箱，9:00至12:00暂停供水，请提前储水。' },
   { title: '物业缴费小贴士', text: '本月账单已经生成，在“物业缴费”中即可查看和缴纳。' },
-  { title: '缴费成功', text: '您缴纳的物业服务费 386.40 元已经到账，感谢您的支持。', link: '/outside/receipt' },
+  { title: '缴费成功', text: '您缴纳的物业服务费 386.40 元已经到账，感谢您的支持。', link: '/outside/fee-paid' },
 ]
 const readSeeds: Letter[] = [
   { title: '访客扫码成功提醒', text: '您的访客已从东门扫码进入园区。' },

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, expect, fail, inside, lastRequest, onTop, open, people, queryOnTop, received, scrollToEnd, sent,
-  tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, expect, fail, inside, lastRequest, onTop, open, people, queryOnTop, received,
+  scrollToEnd, sent, tap, test, toast, top,
 } from './app'
 
 const LIST = '/page_announcement/notice_list'
@@ -27,7 +27,7 @@ test('notices come ten at a time, and a page that failed is asked for again', as
   await expect(cards(page)).toHaveCount(12)
   expect((await lastRequest(page, NOTICES)).query).toEqual({
     startNum: '1', pageSize: '10', pageMap: 'pageMap', status_cd: '2000', token, method: 'mobileNoticeListQuery', type: 'proprietor',
-    cust_id: '20001', cust_type: expect.any(String), service_id: '561',
+    cust_id: '20001', service_id: '561',
   })
   await scrollToEnd(page)
   await expect(toast(page)).toHaveText('无更多数据')
@@ -46,7 +46,7 @@ test('reading a notice counts and pays; its links open outside, a dynamic one\'s
   await link(page, '问卷').click()
   await top(page).getByRole('img', { name: '现场照片' }).click()
   await expect(page.locator('.van-image-preview img')).toBeVisible()
-  await page.goBack()
+  await backKey(page)
   await expect(page.locator('.van-image-preview img')).toBeHidden()
   await tap(page, '返回')
   await expect(button(page, '供水水箱')).toContainText(/87$/)
@@ -123,7 +123,7 @@ test('messages are searched, read one by one, and marked as read all at once', a
   expect(await queryOnTop(page)).toMatchObject({ title: '缴费成功', isNav: 'true', sourcePage: '', back: '1' })
   expect((await lastRequest(page, '/queryinformone')).query).toEqual({ reqType: 'queryinformone', message_id: '8003', service_id: '561', token })
   await expect.poll(async () => (await bodies(page, '/addPoints')).map(body => body.taskCode)).toContain('QD00014')
-  await tap(page, '返回')
+  await backKey(page)
   await onTop(page, '/page_msg/msg_detail')
   await tap(page, '返回')
   await expect(cards(page)).toHaveCount(1)
