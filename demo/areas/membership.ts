@@ -3,6 +3,7 @@ import { giftPack, timesClaimed, type GiftPack } from '../state/gift-packs.ts'
 import { addGrowth, growthRecordsOf, levelOf, thresholds } from '../state/growth.ts'
 import { newOrdersOf } from '../state/orders.ts'
 import type { Partner } from '../state/partners.ts'
+import { completePartnerTasks, pointsTaskRows } from '../state/points-tasks.ts'
 import { rule, ruleText } from '../state/rules.ts'
 
 const levels = [
@@ -117,12 +118,13 @@ export default {
   },
 
   // `parentTask` 1 asks for the tasks that give growth, 0 for those that give points.
-  'GET /riru-dare/crmeb/visit/getUserPointsOrExpTaskList': ({ number, origin }) => okData(number('parentTask') !== 1
-    ? []
+  'GET /riru-dare/crmeb/visit/getUserPointsOrExpTaskList': ({ world, person, number, origin }) => okData(number('parentTask') !== 1
+    ? pointsTaskRows(world, person, origin)
     : tasks.map(({ partner, ...task }, at) =>
         ({ ...task, id: 101 + at, icon: origin + task.icon, privilegePath: partner ? `${origin}/partner/${partner}/` : null }))),
 
   'POST /riru-dare/crmeb/task/thirdTaskComplete'({ world, person, list }) {
+    completePartnerTasks(world, person, list<{ taskCode: string }>().map(({ taskCode }) => taskCode))
     const reported = list<{ taskName: string, type: number }>().filter(({ type }) => type === 1).map(({ taskName }) => taskName)
     for (const order of newOrdersOf(world, person)) {
       const task = tasks.find(({ partner, taskName }) => partner === order.partner && reported.includes(taskName))

@@ -2,6 +2,7 @@ import { control, ok, refuse, residentOf, type Call, type Handlers } from '../co
 import { placeOrder } from '../state/orders.ts'
 import { partnerPage } from '../state/partner-page.ts'
 import { partnerIds, partners } from '../state/partners.ts'
+import { go } from '../state/points-tasks.ts'
 
 /** What a partner wants to know of whoever comes from the app. */
 const person = ({ guest }: Call) => ({ uid: guest ? String(guest.cust_id) : null, nickname: guest ? guest.nick_name || guest.cust_name : null })
@@ -25,7 +26,11 @@ control('order', { title: '在合作商城下单', fields: { who: '手机号', p
   return goods ? ok(placeOrder(world, buyer, partner, goods)) : refuse('没有这件商品')
 })
 
-const pages = partnerIds.map(id => [`GET /partner/${id}/*`, ({ origin }: Call) => partnerPage(id, origin)])
+const pages = partnerIds.map(id => [`GET /partner/${id}/*`, ({ world, text, origin }: Call) => {
+  const visitor = residentOf(world, text('uid'))
+  if (visitor) go(world, visitor, 'visit', id)
+  return partnerPage(id, origin)
+}])
 
 export default {
   ...Object.fromEntries(pages),

@@ -131,7 +131,7 @@ const resident = (
 })
 
 export const residents: Resident[] = [
-  resident(20001, '13800000001', '周雨禾', '小禾', '女', { email: 'yuhe@example.com', birthday: '1990-05-18', points: 1260, growth: 7000 }),
+  resident(20001, '13800000001', '周雨禾', '小禾', '女', { email: 'yuhe@example.com', birthday: '1990-05-18', points: 100, growth: 7000 }),
   resident(20002, '13800000002', '林可', '可可', '男', { points: 320, growth: 1150 }),
   resident(20003, '13800000003', '陈墨', '墨墨', '男', { points: 20 }),
   resident(20004, '13800000004', '许安', '', '女', { def_service: 0 }),

@@ -340,7 +340,7 @@ export const postSubjectCouponStatusApi =
   json<ResultReply<Values<'couponId'>[]>>('/riru-dare/mobile/subject/coupon/receiveCouponStatusForSubjectActivity')
 export const postReceiveSubjectCouponApi = json<ResultReply>('/riru-dare/mobile/subject/coupon/receiveCouponForSubjectActivity')
 
-export const postTopicRuleConfigApi = json<ResultReply<Texts<'ruleContent'>>>('/riru-dare/mobile/crmebRuleConfig/info')
+export const postTopicRuleConfigApi = json<ResultReply<Texts<'ruleContent' | 'ruleImage'>>>('/riru-dare/mobile/crmebRuleConfig/info')
 
 // Links to a partner's page with the person signed in. The two number the partners differently: see utils/partner-links.
 export const postTopicThirdPageConfigApi = json<ResultReply<string>>('/riru-dare/o2o/thirdPageLogin/queryConfigCodeList')

@@ -38,7 +38,7 @@ export const postThirdTaskCompleteApi = json<ResultReply, Fields[]>('/riru-dare/
 
 export const postRafflePrizeConfigApi =
   json<ResultReply<{ prizeRuleInfo?: RafflePrize[] }>>('/riru-dare/mobile/subjectBurialPoint/o2o/queryRafflePrizeConfigByCode')
-/** `result` is a number of draws. */
+/** `result` is the number of draws that the resident has made. */
 export const postRaffleCountApi = json<ResultReply<number>>('/riru-dare/mobile/subjectBurialPoint/queryRaffleCount')
 export const postUserRaffleApi = json<ResultReply<RaffleDrawResult & Values<'integral'>>>('/riru-dare/mobile/subjectBurialPoint/userRaffle')
 export const postRaffleWinningRecordApi =

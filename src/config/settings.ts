@@ -9,7 +9,10 @@ interface Settings {
   OLDER_WEB_URL: string
   POLICY_URL: string
   SERVICE_URL: string
+  /** While it is empty, nothing is asked of the points mall's administration. */
   MALL_ADMIN_URL: string
+  /** The service that configures the grid lottery, and the picture of its start cell. */
+  LOTTERY: { url: string, startPicture: string }
   SHOP_HOME_URL: string
   PARTNER_HOSTS: string[]
   /** The map service's reverse geocoding. Without a key it is never asked. */
@@ -46,7 +49,8 @@ export const settings = {
   olderWebUrl: absolute((built as Settings).OLDER_WEB_URL),
   policyUrl: absolute(POLICY_URL),
   serviceUrl: absolute(SERVICE_URL),
-  mallAdminUrl: absolute(MALL_ADMIN_URL),
+  mallAdminUrl: MALL_ADMIN_URL && absolute(MALL_ADMIN_URL),
+  lottery: (built as Settings).LOTTERY,
   shopHomeUrl: absolute(SHOP_HOME_URL),
   partnerHosts: PARTNER_HOSTS,
   campaigns: built.CAMPAIGNS,

@@ -40,13 +40,17 @@ interface PlainLink {
   serviceId?: unknown
   /** What opens without the server's help, where `path` is only the partner's own route. */
   fallback?: string
+  /** What opens in its place where the server doesn't answer at all. */
+  unanswered?: WebPage
 }
 
 /** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. */
-export async function getWebviewUrl({ path, title, code, codes = configCode, serviceId, fallback = path }: PlainLink): Promise<WebPage> {
+export async function getWebviewUrl(link: PlainLink): Promise<WebPage> {
+  const { path, title, code, codes = configCode, serviceId, fallback = path, unanswered } = link
   const ask = codes === mallCode ? postThirdPageLoginByCrmebApi : postThirdPageConfigApi
   const body = { path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') }
   const reply = await ask(body).catch(() => undefined)
+  if (!reply && unanswered) return unanswered
   if (!succeeded(reply, { code: 1000 }) || !reply.result) return { title, url: fallback }
   const partner = partnerOf(codes, code)
   return { title, url: reply.result, webviewType: partner && partnerKind[partner] }

@@ -92,6 +92,7 @@ export const visits: Record<string, Visit> = {
   'page_household/add_household': { query: { serv_id: 561101 } },
 
   page_integration: { as: owner },
+  'page_integration/activity_rules': { query: { type: 'integral_park' } },
 
   page_invite: { as: owner },
 

@@ -45,9 +45,9 @@ test('reading a notice counts and pays; its links open outside, a dynamic one\'s
   await link(page, '服务协议').click()
   await link(page, '问卷').click()
   await top(page).getByRole('img', { name: '现场照片' }).click()
-  await expect(page.locator('.van-image-preview img')).toBeVisible()
+  await expect(page.getByRole('dialog', { name: '图片预览' })).toBeVisible()
   await backKey(page)
-  await expect(page.locator('.van-image-preview img')).toBeHidden()
+  await expect(page.getByRole('dialog', { name: '图片预览' })).toBeHidden()
   await tap(page, '返回')
   await expect(button(page, '供水水箱')).toContainText(/87$/)
 

@@ -7,11 +7,14 @@ import { toastNext } from '@/utils/toast-next'
 
 // Points ("禾豆") for what a resident has just done. They never stop or spoil the action that earned them.
 
-/** The tasks that pages complete by themselves. The server knows whether one still gives points. */
+/** The tasks that the app knows; the server knows whether one still gives points. Those of the partners no page completes. */
 export const pointsTasks = {
   openHome: 'QD00001',
   reportRepair: 'QD00003',
   readNotice: 'QD00004',
+  visitShop: 'QD00006',
+  visitHomeService: 'QD00008',
+  visitTravel: 'QD00010',
   showVisitorPass: 'QD00011',
   sendFeedback: 'QD00013',
   readMessage: 'QD00014',
@@ -21,12 +24,14 @@ export const pointsTasks = {
   evaluateRepair: 'QD00018',
 } as const
 
+export type PointsTaskCode = typeof pointsTasks[keyof typeof pointsTasks]
+
 /**
  * Reports a finished task, announces the points won and resolves their number; 0 for none, also after a failure:
  *
  *   if (!(await completePointsTask(pointsTasks.evaluateRepair))) toast('评价成功')
  */
-export async function completePointsTask(taskCode: string, { contact, cust_name }: Project = useStore().project) {
+export async function completePointsTask(taskCode: PointsTaskCode, { contact, cust_name }: Project = useStore().project) {
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
   const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0
   if (points) toastNext(`任务完成！获得${points}禾豆`)

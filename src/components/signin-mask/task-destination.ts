@@ -1,0 +1,38 @@
+import type { PointsTask } from '@/api/points_api'
+import type { Partner } from '@/utils/partner-links'
+import { type PointsTaskCode, pointsTasks } from './expor_integralation'
+
+const OWNER = 1
+const VISITOR = 4
+
+interface Way {
+  /** Who may do it; without one, everybody. */
+  for?: 'residents' | 'owners'
+  /** It is done in a partner's web app. */
+  at?: { partner: Partner, title: string }
+}
+
+const ways: Record<string, Way | undefined> = {
+  [pointsTasks.reportRepair]: { for: 'residents' },
+  [pointsTasks.readNotice]: { for: 'residents' },
+  [pointsTasks.visitShop]: { at: { partner: 'shop', title: '禾品买买' } },
+  [pointsTasks.visitHomeService]: { at: { partner: 'homeService', title: '禾客到家' } },
+  [pointsTasks.visitTravel]: { at: { partner: 'travel', title: '禾邻旅行' } },
+  [pointsTasks.showVisitorPass]: { for: 'residents' },
+  [pointsTasks.answerMember]: { for: 'owners' },
+  [pointsTasks.evaluateRepair]: { for: 'residents' },
+} satisfies Partial<Record<PointsTaskCode, Way>>
+
+export type TaskDestination =
+  | { kind: 'page', address: string }
+  | { kind: 'partner', partner: Partner, title: string }
+  | { kind: 'ownersOnly' }
+
+/** Where a task leads somebody who has this `rel_type` in the estate. The mine tab is open to all, whatever the task. */
+export function taskDestination({ taskCode, url }: PointsTask, relType: unknown): TaskDestination {
+  const way = url?.includes('mine') ? undefined : ways[taskCode ?? '']
+  if (way?.at) return { kind: 'partner', ...way.at }
+  if (way?.for === 'residents' && Number(relType) === VISITOR) return { kind: 'page', address: '/page_house/select_identity' }
+  if (way?.for === 'owners' && Number(relType) !== OWNER) return { kind: 'ownersOnly' }
+  return { kind: 'page', address: url ?? '' }
+}

@@ -1,0 +1,50 @@
+import { type PointsTask, postThirdTaskCompleteApi } from '@/api/points_api'
+import { taskDestination } from '@/components/signin-mask/task-destination'
+import { succeeded } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
+import { usePage } from '@/shell/page'
+import { useStore } from '@/store'
+import { useBusy } from '@/utils/busy'
+import { configCode, getWebviewUrl } from '@/utils/partner-links'
+import { openAddress } from '@/utils/tabs'
+import { useLoaded } from '@/utils/use-loaded'
+import { openWebPage } from '@/utils/web-page'
+import { querySummary, queryTasks } from './account'
+
+/** The balance, the tasks, and the way to each of them. */
+export function useTasks() {
+  const page = usePage()
+  const store = useStore()
+  const summary = useLoaded(querySummary)
+  const tasks = useLoaded(queryTasks)
+  const { run } = useBusy()
+  let wasAtPartner = false
+
+  function load() {
+    void summary.load()
+    return tasks.load()
+  }
+
+  /** The server learns of what was done at a partner's only when it is handed the list; nobody waits for that. */
+  async function loadAndCheck() {
+    const list = await load()
+    if (!list) return
+    const { contact: userId, cust_name: userName } = store.project
+    const reply = await postThirdTaskCompleteApi(list.map(task => ({ ...task, userId, type: 0, userName }))).catch(() => undefined)
+    // Whoever comes back from a partner sees at once what the check has booked.
+    if (!wasAtPartner || !page.shown || !succeeded(reply, { code: 1000 })) return
+    wasAtPartner = false
+    await load()
+  }
+
+  async function jumpTask(task: PointsTask) {
+    const to = taskDestination(task, store.project.rel_type)
+    if (to.kind === 'ownersOnly') return toast('当前功能仅供业主使用')
+    if (to.kind === 'page') return openAddress(to.address)
+    const unanswered = { title: task.privilegeName ?? '', url: task.privilegePath ?? '' }
+    const found = await run(() => getWebviewUrl({ path: task.url ?? '', title: to.title, code: configCode[to.partner], unanswered }))
+    if (found && page.shown) wasAtPartner = openWebPage(found)
+  }
+
+  return { summary: summary.content, tasks: tasks.content, failed: tasks.failed, loadAndCheck, jumpTask }
+}
