@@ -75,9 +75,12 @@ test.describe('with popups', () => {
   })
 })
 
-test('the feed shows icons, notices, tiles and goods, and each leads somewhere', async ({ page }) => {
+test('the first visit of the day gives points', async ({ page }) => {
   await open(page, HOME, people.tenant)
   await expect(toast(page)).toHaveText('任务完成！获得1禾豆')
+})
+
+test('the feed shows icons, notices, tiles and goods, and each leads somewhere', async ({ page }) => {
   await open(page, HOME, people.owner)
   await expect(top(page).locator('.icon-area .grid button')).toHaveCount(10)
   await expect(button(page, '小区公告')).toContainText('【云杉里】')
