@@ -7,6 +7,13 @@ control('community/switch', { title: '社区开关', fields: { code: '如 ugc_sh
   return item ? okData(Object.assign(item, { status: number('status'), dataValue: text('dataValue') })) : refuse('没有这个开关')
 })
 
+control('community/posts', { title: '大量帖子', fields: { count: '数量' } }, ({ world, number }) => {
+  const all = posts(world)
+  const models = all.filter(({ scope }) => scope === '0')
+  for (let at = 0; at < number('count'); at++) all.push({ ...models[at % models.length], id: world.newId() })
+  return ok()
+})
+
 /** The posts within the range that the request names. */
 const postsInRange = ({ world, person, number }: Call) => posts(world)
   .filter(post => mayRead(post, person) && (post.serviceId === number('serviceId') || (post.scope === '0' && number('scope') !== 2)))

@@ -1,19 +1,10 @@
 import { existsSync } from 'node:fs'
 import type { Page, Request } from '@playwright/test'
 import { routes } from '../../src/routes.ts'
-import { formatAddress, toQuery } from '../../src/shell/query.ts'
 import { control, demoQuery, expect, onTop, test, withSignIn } from './app'
-import { type Visit, visits } from './every-page'
+import { addressOf, covers, type Visit, visitOf, visits } from './every-page'
 
 const hasFile = (route: string) => existsSync(new URL(`../../src/pages/${route.replace(/^pages\//, '')}.vue`, import.meta.url))
-
-const covers = (key: string, route: string) => `${route}/`.startsWith(`${key}/`)
-
-/** The lines of a page's folders and its own, each laid over the one before. */
-const visitOf = (route: string): Visit => Object.keys(visits)
-  .filter(key => covers(key, route))
-  .sort((one, other) => one.length - other.length)
-  .reduce<Visit>((visit, key) => ({ ...visit, ...visits[key] }), { start: routes.get(route)!.web ? 'web' : 'app' })
 
 type Meant = Pick<Visit, 'bare' | 'waits'>
 
@@ -74,8 +65,8 @@ const urlOf = (start: Visit['start'], route: string, address: string, as = '') =
 
 for (const route of [...routes.keys()].filter(hasFile)) {
   test(route, async ({ page }) => {
-    const { start, as = '', signedLink, query, leadsOn, bare, waits } = visitOf(route)
-    const plain = formatAddress(route, toQuery(typeof query === 'function' ? await query(page) : query))
+    const { start, as = '', signedLink, leadsOn, bare, waits } = visitOf(route)
+    const plain = await addressOf(page, route)
     const address = signedLink && as ? await withSignIn(page, plain, as) : plain
     const flaws = inspector(page, { bare, waits })
     const isSound = (when: string) => expect.poll(flaws, { message: when, intervals: [50] }).toEqual([])

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import type { QueryValues } from '../../src/shell/query.ts'
+import { routes } from '../../src/routes.ts'
+import { formatAddress, type QueryValues, toQuery } from '../../src/shell/query.ts'
 import { control, people } from './app'
 
 export interface Visit {
@@ -219,4 +220,17 @@ export const visits: Record<string, Visit> = {
   'pages/wx': {},
   'pages/wx/forget_pwd': { leadsOn: true },
   'pages/wx/vertify': { leadsOn: true, query: { tel: owner } },
+}
+
+export const covers = (key: string, route: string) => `${route}/`.startsWith(`${key}/`)
+
+/** The lines of a page's folders and its own, each laid over the one before. */
+export const visitOf = (route: string): Visit => Object.keys(visits)
+  .filter(key => covers(key, route))
+  .sort((one, other) => one.length - other.length)
+  .reduce<Visit>((visit, key) => ({ ...visit, ...visits[key] }), { start: routes.get(route)!.web ? 'web' : 'app' })
+
+export async function addressOf(page: Page, route: string) {
+  const { query } = visitOf(route)
+  return formatAddress(route, toQuery(typeof query === 'function' ? await query(page) : query))
 }

@@ -25,7 +25,7 @@ const FRAME = /\/index\.html$|\/src\/shell\/standins\/index\.ts$/
 const LAUNCH = /\/src\/(app\.ts|pages\/guide_page\/advertising_page\.vue|pages\/index\/index\.vue)$/
 const HOME = /\/src\/pages\/vaziv\/commerce\.vue$/
 /** Too heavy for a file that many pages load. The kit's controls aren't. */
-const LIBRARY = /\/node_modules\/(dompurify|@zxing|qrcode|cropperjs|gcoord)\//
+const LIBRARY = /\/node_modules\/(@zxing|qrcode|cropperjs|gcoord)\//
 
 function reached(graph: Graph, root: string) {
   const modules = new Set([root])

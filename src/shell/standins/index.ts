@@ -3,14 +3,14 @@ import { device } from '../device'
 import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
 import type { ShareCard } from '../native/contracts'
-import { navigateTo, pages } from '../navigation'
+import { navigateTo, pages, switchTab } from '../navigation'
 import { appType, framed, start } from '../start'
 import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
 declare global {
   interface Window {
-    standins?: Standins & { open: typeof open, pages: typeof pages }
+    standins?: Standins & { open: typeof open, backToTab: typeof backToTab, pages: typeof pages }
   }
 }
 
@@ -34,6 +34,9 @@ async function requestPermission(name: string): Promise<PermissionAnswer> {
 const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
   get: (_, name: string) => (value: unknown) => standins.sent.push({ kind: 'answer', name, value }),
 }))
+
+/** Ends every page above the tab; none of them can hold it back. */
+const backToTab = () => switchTab(pages()[0].route)
 
 /** Shows for a moment what the others in the chat would get. */
 async function showSharedCard(card: ShareCard) {
@@ -61,7 +64,7 @@ export function install(native: typeof phone) {
     device.platform = kept.platform
     sessionStorage.setItem(KEY, JSON.stringify({ ...kept, sent: [] }))
   })
-  window.standins = Object.assign(standins, { open, pages })
+  window.standins = Object.assign(standins, { open, backToTab, pages })
   Object.assign(native, {
     requestPermission,
     hasPermission: async name => standins.permissions[name] === 1,

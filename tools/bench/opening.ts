@@ -1,0 +1,91 @@
+import { readFileSync } from 'node:fs'
+import type { Page } from '@playwright/test'
+import type { Manifest } from 'vite'
+import { routes } from '../../src/routes.ts'
+import { parseAddress } from '../../src/shell/query.ts'
+import { demoQuery, people } from '../../tests/e2e/app.ts'
+import { bareUrl, onPhone, untilPainted } from './phone.ts'
+import { median, medianOf, report, worst } from './report.ts'
+
+const BUDGET = 100
+const RUNS = 7
+const FORM = '/page_repair/vaziv/repair_add'
+
+const bareChange = () => onPhone({}, page => medianOf(RUNS, async () => {
+  await page.goto(bareUrl)
+  return untilPainted(page, 'document.querySelector("button").click()', '#next')
+}))
+
+/** Until the page's own code has drawn it. What it asks the server for comes after that. */
+async function timeToOpen(page: Page, address: string) {
+  const place = await page.locator('.frame').count() + 1
+  const time = await untilPainted(page, `standins.open(${JSON.stringify(address)})`, `.frame:nth-of-type(${place})[aria-busy=false]`)
+  await page.waitForTimeout(500) // its requests are not the next page's cost
+  return time
+}
+
+async function backToTab(page: Page) {
+  await page.evaluate(() => window.standins!.backToTab())
+  await page.waitForTimeout(300)
+}
+
+/** Somebody who has looked at the first tab until the phone had nothing more to fetch. */
+async function restOnTab(page: Page, as: string) {
+  await page.goto(`/${demoQuery('', as)}`)
+  const files = () => page.evaluate(() => performance.getEntriesByType('resource').length)
+  await page.evaluate(() => performance.setResourceTimingBufferSize(1e4))
+  for (let before = -1; before !== await files(); await page.waitForTimeout(3000)) before = await files()
+}
+
+async function menuAddresses(page: Page) {
+  const menu = await page.evaluate(() => localStorage[Object.keys(localStorage).find(key => key.endsWith('.menuList'))!] as string)
+  const addresses = [...menu.matchAll(/"(?:privilegePath|path)":"([^"]+)"/g)].map(([, address]) => address)
+  const pages = new Map(addresses.map(address => [parseAddress(address).route, address]))
+  return [...pages].filter(([route]) => routes.has(route) && !routes.get(route)!.tab).map(([, address]) => address)
+}
+
+async function firstOpenings(bare: number) {
+  const times = new Map<string, number>()
+  for (const as of [people.owner, people.steward]) {
+    await onPhone({ slowNetwork: true }, async page => {
+      await restOnTab(page, as)
+      for (const address of await menuAddresses(page)) {
+        times.set(address, await timeToOpen(page, address))
+        await backToTab(page)
+      }
+    })
+  }
+  const [slowest, value] = worst(times)
+  const late = [...times.values()].filter(time => time > BUDGET).length
+  report('first opening from a menu: median', { value: median([...times.values()]), unit: 'ms', bare, budget: BUDGET, note: `${late} of ${times.size} pages are late` })
+  report('first opening from a menu: slowest', { value, unit: 'ms', bare, budget: BUDGET, note: slowest })
+}
+
+const laterOpenings = (bare: number) => onPhone({}, async page => {
+  await restOnTab(page, people.owner)
+  const again = await medianOf(RUNS, () => timeToOpen(page, FORM).finally(() => backToTab(page)))
+  report('the repair form again', { value: again, unit: 'ms', bare, budget: BUDGET })
+  await medianOf(20, () => timeToOpen(page, FORM))
+  report('the same above twenty covered pages', { value: await medianOf(RUNS, () => timeToOpen(page, FORM)), unit: 'ms', bare, budget: BUDGET })
+})
+
+/** A page's files are all asked for at once. Those of the start are there already. */
+function filesOfPages() {
+  const manifest: Manifest = JSON.parse(readFileSync(new URL('../../dist/.vite/manifest.json', import.meta.url), 'utf8'))
+  function filesOf(...roots: string[]) {
+    const keys = new Set(roots)
+    for (const one of keys) for (const imported of manifest[one].imports ?? []) keys.add(imported)
+    return [...keys]
+  }
+  const there = filesOf(...Object.keys(manifest).filter(key => ['launch', 'home'].includes(manifest[key].name!)))
+  const pages = Object.keys(manifest).filter(key => key.startsWith('src/pages/') && !key.includes('/parts/'))
+  const [page, value] = worst(new Map(pages.map(key => [key, filesOf(key).filter(file => !there.includes(file)).length])))
+  report('a page that nobody foresaw: most files', { value, unit: 'files', budget: 6, note: page })
+}
+
+export async function opening() {
+  const bare = await bareChange()
+  await firstOpenings(bare)
+  await laterOpenings(bare)
+  filesOfPages()
+}
