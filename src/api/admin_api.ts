@@ -3,6 +3,7 @@ import { settings } from '@/config/settings'
 import { RequestFailure } from '@/config/verdict'
 import type { RafflePrize } from './activity_topic_api'
 import type { Fields } from './calls'
+import type { PointsSummary } from './points_api'
 import type { DataReply, Paged } from './replies'
 
 /** The administration services know nothing of a resident's sign-in: they get no token, and can't end it. No base, no reply. */
@@ -17,9 +18,9 @@ async function postPlainly<Reply>(base: string, path: string, body: Fields) {
   }
 }
 
-/** `days`: on how many days between `startTime` and `endTime` the resident has signed in. */
+/** `days`: on how many days between `startTime` and `endTime` the resident has signed in. A `date` reads 11.18 here. */
 export const postSignDaysApi = (body: Fields) =>
-  postPlainly<DataReply<{ days?: number }>>(settings.mallAdminUrl, '/api/admin/userSign/detailByTime', body)
+  postPlainly<DataReply<PointsSummary>>(settings.mallAdminUrl, '/api/admin/userSign/detailByTime', body)
 
 export const postLotteryConfigListApi = (body: Fields) =>
   postPlainly<DataReply<Paged<{ prizeRuleInfo?: RafflePrize[] }>>>(settings.lottery.url, '/api/admin/platform/raffle/config/list', body)

@@ -2,13 +2,19 @@ import type { RaffleDrawResult, RafflePrize, RaffleWinningRecord } from './activ
 import { type Fields, get, json } from './calls'
 import type { DataReply, Paged, ResultReply, Texts, Values, WithNulls } from './replies'
 
+/** `date` is month and day, such as 11-18; `value` what that day gives. */
+export interface SignInDay {
+  date: string
+  isSign: boolean
+  value?: number
+}
+
 export interface PointsSummary {
   /** The balance. */
   value?: number
   /** Days signed in. */
   days?: number
-  /** `date` is month and day, such as 11-18; `value` what that day gives. */
-  dailySignVos?: { date: string, isSign: boolean, value?: number }[]
+  dailySignVos?: SignInDay[]
 }
 
 export type PointsLedgerEntry = Texts<'taskName' | 'createTime'> & { isAdd?: boolean, value?: number }

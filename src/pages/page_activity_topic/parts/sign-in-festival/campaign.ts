@@ -1,0 +1,34 @@
+import type { SignInDay } from '@/api/points_api'
+import type { Campaign } from '@/utils/campaign/record'
+
+export const picture = (name: string) => `static/images/ThematicActivities/${name}.svg`
+
+export const signInFestival: Campaign = {
+  page: 'one_eight_festival_special/index',
+  code: 'TQTQJ1118001',
+  pageCode: '1-3',
+  ruleType: 'helijie_1118_rule',
+  waterfall: true,
+  says: { failedWaterfall: '网络异常' },
+}
+
+export const RAFFLE_CODE = 'Integral0003'
+export const FIRST_DAY = '2023-11-18'
+export const LAST_DAY = '2023-11-27'
+
+/** The server writes a day as "11.18" here and as "11-18" there, never with its year. */
+export function isToday({ date }: SignInDay, now: Date) {
+  const [month, day] = date.split(/[.-]/).map(Number)
+  return month === now.getMonth() + 1 && day === now.getDate()
+}
+
+/** The campaign's days as its calendar shows them. */
+export function calendarOf(days: SignInDay[], now: Date) {
+  const today = days.findIndex(day => isToday(day, now))
+  const begun = now >= new Date(`${FIRST_DAY}T00:00`)
+  return days.map(({ date, isSign }, at) => ({
+    date: at === today ? '今日' : date,
+    isToday: at === today,
+    state: isSign ? 'signed' as const : begun && (today < 0 || at < today) ? 'missed' as const : 'open' as const,
+  }))
+}
