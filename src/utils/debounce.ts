@@ -1,11 +1,11 @@
 import { usePage } from '@/shell/page'
 
 /** A burst of taps counts once: `step` runs `ms` after the last one, unless the page has ended by then. */
-export function useDebounced(ms: number, step: () => unknown) {
+export function useDebounced<Values extends unknown[] = []>(ms: number, step: (...values: Values) => unknown) {
   const { later } = usePage()
   let forget = () => {}
-  return () => {
+  return (...values: Values) => {
     forget()
-    forget = later(ms, step)
+    forget = later(ms, () => step(...values))
   }
 }
