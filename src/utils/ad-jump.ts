@@ -2,11 +2,11 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import type { AdRecord } from '@/api/ad_api'
 import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
-import { navigateTo } from '@/shell/navigation'
+import { navigateTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { whenTabOpens } from './deferred-open'
 import { bannerCode, bannerPage, mallCode, onOpenMiniWx, type Partner, partnerKind, partnerOf, type Place } from './partner-links'
-import { openAddress, tabOf } from './tabs'
+import { markTab, openAddress, tabOf } from './tabs'
 import { isCampaignLink, isOwnHost, linkedPage, openWebPage, type WebPage, withSignIn } from './web-page'
 
 /** `gotoCd`: what an advertisement leads to. */
@@ -43,6 +43,8 @@ export interface Manner {
   /** Runs the step that opens a page, and the one that switches to a tab. */
   page?: Wait
   tab?: Wait
+  /** A tab opens afresh, and every other page ends. */
+  relaunch?: boolean
   /** Asked before the shop opens. */
   locate?: () => Promise<Place>
   /** A guest gets the login page in place of a page of the app. */
@@ -75,13 +77,19 @@ async function homeServicePage(path: string, title: string): Promise<WebPage> {
   return { title, url, webviewType: succeeded(reply, { code: 1000 }) ? partnerKind.homeService : 'other' }
 }
 
+function relaunchOn(tab: string) {
+  markTab(tab)
+  reLaunch(tab)
+}
+
 /** Opens what an advertisement leads to. Whoever shows the advertisement reports the click. */
 export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...manner }: Manner = {}) {
   const target = adTarget(ad)
   switch (target?.kind) {
     case 'page': {
       const address = manner.signInFirst && !useStore().accessToken ? '/pages/login/login' : target.address
-      return (tabOf(address) ? tab : page)(() => openAddress(address))
+      const route = tabOf(address)
+      return (route ? tab : page)(() => (route && manner.relaunch ? relaunchOn(route) : openAddress(address)))
     }
     case 'web': {
       const { url, title } = target

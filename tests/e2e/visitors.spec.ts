@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answers, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tap, test, toast, top,
+  answer, answers, bodies, button, control, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
 } from './app'
 
 const booking = '/page_visitorAppointment/addvisitor_ppointment'
@@ -74,7 +74,12 @@ test('a resident books a visit once, shares a poster whose code can be read, and
   const { bespeak_id } = (await lastRequest(page, service)).query
   await tap(page, '查看开门记录')
   await onTop(page, '/page_mine_opendoor/open_record')
-  expect(await queryOnTop(page)).toEqual({ bespeak_id })
+  await expect(top(page)).toContainText('暂无开门记录～')
+  await control(page, 'doors/pass', { code })
+  await tap(page, '返回')
+  await tap(page, '查看开门记录')
+  await expect(top(page).getByRole('listitem')).toHaveText([/^东大门/])
+  expect((await lastRequest(page, '/queryMobileDoorList')).body).toEqual({ service_id: '561', token: '***#21', bespeak_id })
 
   await open(page, '/pages/manager/project_list', people.steward)
   await tap(page, '云杉里')

@@ -19,6 +19,9 @@ const question: Record<string, string> = {
   READ_EXTERNAL_STORAGE: '访问照片和文件',
   CAMERA: '拍摄照片和录制视频',
   CALL_PHONE: '拨打电话',
+  BLUETOOTH_SCAN: '查找附近的设备',
+  BLUETOOTH_ADVERTISE: '向附近的设备广播',
+  BLUETOOTH_CONNECT: '连接附近的设备',
 }
 
 async function requestPermission(name: string): Promise<PermissionAnswer> {

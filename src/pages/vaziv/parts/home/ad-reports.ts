@@ -1,17 +1,12 @@
 import type { AdRecord } from '@/api/ad_api'
 import { useStore } from '@/store'
-import { pushAdvertisingApi, pushUserClickApi } from '@/utils/common'
+import { pushUserClickApi } from '@/utils/common'
 import { countEvent } from '@/utils/statistics'
+import { logAd } from '../use-ads'
 
 // Three services count what people see and tap on the home tab, each in its own way.
 
 export const track = (type: string) => pushUserClickApi({ type, timeValue: 0, userName: useStore().userInfo.phone ?? '' })
-
-/** For the advertisement service. 1: seen, 2: tapped. */
-export function logAd({ adId }: AdRecord, kind: 1 | 2) {
-  const { userInfo, accessToken } = useStore()
-  pushAdvertisingApi(userInfo, adId, kind, accessToken)
-}
 
 /** For the usage statistics. */
 export function countAd({ adId, adLocationName }: AdRecord, event: 'Um_Event_ADExposure' | 'Um_Event_ADClick') {

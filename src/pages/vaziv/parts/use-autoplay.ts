@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { onHide, onShow } from '@/shell/page'
 
 /** The pause of a carousel that turns by itself: 0, which stops it, while its page or its pane is out of sight. */
-export function useAutoplay(isActive: () => boolean) {
+export function useAutoplay(isActive = () => true) {
   const shown = ref(false)
   onShow(() => (shown.value = true))
   onHide(() => (shown.value = false))
