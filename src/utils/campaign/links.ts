@@ -13,12 +13,18 @@ const onSite = (site: string, path: string) => new URL(site + path, location.ori
 /** One of the shop's own routes, in the operator's shop or another company's. */
 export const shopPage = (route: string, company = shopCompany) => onSite(shopSite, `/mall-ziz/#${route}?company=${company}`)
 
-export const seckillPage = onSite(shopSite, `/wap-group/#/pagesb/activity/seckill/index?company=${shopCompany}&id=${seckillEvent}`)
+/** A page of the shop's events: flash sales, promotions, group buying. */
+export const shopEventPage = (route: string, query: string) => onSite(shopSite, `/wap-group/#/pagesb/${route}?company=${shopCompany}&${query}`)
+
+export const seckillPage = shopEventPage('activity/seckill/index', `id=${seckillEvent}`)
+
+export const travelPage = (path: string) => onSite(travelSite, `/tourism/mobile/${path}`)
+export const homeServicePage = (path: string) => onSite(homeServiceSite, path)
 
 export const partnerHome: Record<Partner, string> = {
   shop: shopPage('/pages/home/index'),
-  travel: onSite(travelSite, '/tourism/mobile/home/index.html?v1.2'),
-  homeService: onSite(homeServiceSite, '/wap.php?g=Wap&c=Home&a=index&no_house=1'),
+  travel: travelPage('home/index.html?v1.2'),
+  homeService: homeServicePage('/wap.php?g=Wap&c=Home&a=index&no_house=1'),
 }
 
 /** A prize's `source` as the kind that products and venues would name. */
@@ -27,8 +33,10 @@ export function kindOfSource(source: unknown) {
   return partner ? String(configCode[partner]) : source
 }
 
+type TaskCode = string | number
+
 /** Opens a page of the app above the campaign. With a `taskCode`, even an empty one, the app keeps that as the task under way. */
-export const openAppPage = (url: string, taskCode?: string) =>
+export const openAppPage = (url: string, taskCode?: TaskCode) =>
   tellApp(taskCode === undefined ? { type: 'ThanksgivingJump', url } : { type: 'TeamSharingPageJump', url, taskCode })
 
 /** Has the app sign the person in, and then open this campaign page. */
@@ -48,7 +56,7 @@ const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...of
 /** Opens links in a new web page, signed in where they lead to a partner. */
 export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>) {
   /** `mode` 1 titles the page with the partner's name, 2 with the given title. */
-  const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, given = '', link = '', mode: 1 | 2, taskCode?: string) => {
+  const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, given = '', link = '', mode: 1 | 2, taskCode?: TaskCode) => {
     const partner = partnerOf(codes, kind)
     const title = mode === 2 ? given : (partner && titles[partner]) ?? ''
     const { url: path, webviewType } = plain.includes(String(kind ?? ''))
