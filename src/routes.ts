@@ -422,18 +422,13 @@ export const routes = readRoutes({
   },
 })
 
-// White status-bar text: whole directories, and single pages of others.
+// White status-bar text, for pages whose head is strongly coloured: whole directories, and single pages of others.
 const light = [
-  'pages/manager/project_list', 'page_download', 'page_report_desk', 'page_household', 'page_integration',
-  'page_payment_withholding', 'page_wonderfulLife', 'page_msg', 'page_vacant/manage_check', 'page_decoration',
-  'page_handbook', 'page_release', 'page_workplan', 'page_visitor', 'page_visitor_approval', 'page_knowledge',
-  'page_holiday', 'page_sporadicCollection', 'page_bulk_payment', 'page_stimulate', 'page_search', 'page_myEvaluate',
-  'page_electronicInvoice', 'page_myCoupon', 'page_invite', 'page_house/my_house',
-  'page_house/select_identity', 'page_house/new_auth', 'page_visitorAppointment/addvisitor_ppointment',
-  'page_visitorAppointment/visitor_bespeak_qrcode', 'page_visitorAppointment/poster',
-  'page_vaziv_card/vaziv_card_list', 'page_vaziv_card/card_detail', 'page_complaint/complaint_all_list',
-  'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_repair/repair_add',
-  'page_newCoupon/coupon_alert',
+  'pages/manager/project_list', 'page_download', 'page_report_desk', 'page_vacant/manage_check', 'page_decoration',
+  'page_handbook', 'page_release', 'page_workplan', 'page_knowledge', 'page_stimulate', 'page_myEvaluate', 'page_myCoupon',
+  'page_invite', 'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
+  'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
+  'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
 ]
 
 for (const [route, page] of routes) {
