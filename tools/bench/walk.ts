@@ -37,6 +37,9 @@ async function walkThrough(page: Page, addresses: string[]) {
 /** Tabs stay alive by design, and a page that leads on by itself may end them. */
 const isOnTheWay = (route: string) => !routes.get(route)!.tab && !visitOf(route).leadsOn
 
+/** Each visit prepares the demo for itself. Where an earlier one has used that up, the page opens without its query. */
+const addressFor = (page: Page, route: string) => addressOf(page, route).catch(() => `/${route}`)
+
 /** A page's styles come with its first visit and stay: the second walk is the one that counts. */
 export async function walk() {
   for (const [who, isStaff] of [[people.owner, false], [people.steward, true]] as const) {
@@ -46,7 +49,7 @@ export async function walk() {
       await page.waitForSelector('nav')
       const addresses = []
       for (const route of routes.keys())
-        if (isOnTheWay(route) && /\D/.test(visitOf(route).as ?? '') === isStaff) addresses.push(await addressOf(page, route))
+        if (isOnTheWay(route) && /\D/.test(visitOf(route).as ?? '') === isStaff) addresses.push(await addressFor(page, route))
       const [before, after] = [await walkThrough(page, addresses), await walkThrough(page, addresses)]
       for (const unit of ['nodes', 'listeners', 'timers'] as const)
         report(`${unit} left of ${addresses.length} ${isStaff ? 'staff' : 'resident'} pages`, { value: after[unit] - before[unit], unit, budget: 0, note: `beside ${before[unit]}` })
