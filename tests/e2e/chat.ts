@@ -15,7 +15,7 @@ export async function openInChat(page: Page, address: string, who: string) {
 /** The messages that were sent into chats, oldest first. */
 export const chatMessages = async (page: Page) => (await sent(page, 'chatMessage')).map(one => one.message)
 
-export const popup = (page: Page) => page.getByRole('alertdialog').filter({ visible: true })
+export const popup = (page: Page) => page.getByRole('alertdialog').filter({ visible: true }).last()
 
 /** Chooses in the searchable popup behind a row. */
 export async function search(page: Page, row: string, typed: string, entry: string) {

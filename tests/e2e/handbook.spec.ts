@@ -1,4 +1,4 @@
-import { answers, bodies, button, expect, lastRequest, onTop, open, openAbove, people, sent, tap, test, top } from './app'
+import { answers, bodies, button, expect, lastRequest, onTop, open, openAbove, people, scrollToEnd, sent, tap, test, top } from './app'
 
 const HANDBOOK = '/steward/handbook'
 const steward = { token: '***#21', service_id: '561' }
@@ -7,10 +7,7 @@ test('the handbook lists the houses page by page, and narrows to a customer’s'
   await open(page, '/pages/manager/home', people.steward)
   await button(page, '客户手册').click()
   const houses = top(page).getByRole('article')
-  for (const count of [10, 20, 25]) {
-    await expect(houses).toHaveCount(count)
-    await houses.last().scrollIntoViewIfNeeded()
-  }
+  await expect.poll(() => scrollToEnd(page).then(() => houses.count())).toBe(25)
   await expect(houses.last()).toContainText('暂无住户')
   expect(await bodies(page, HANDBOOK)).toEqual([0, 10, 20].map(startNum => ({ ...steward, method: 'queryCustHourseList', pageSize: 10, startNum })))
 
