@@ -37,6 +37,10 @@ export const postOwnerCardDecision = assumed<ResultReply>('ownerCardDecision')
 export const postOwnerCardDetail = assumed<ResultReply<OwnerCardApplication>>('ownerCardDetail')
 export const postOwnerCardList = assumed<ResultReply<OwnerCardApplication[]>>('ownerCardList')
 
+/** A whole service note; one without `memo_id` is new. */
+export const postSaveServiceNote = assumed<StatusReply>('saveServiceNote')
+export const postDeleteServiceNote = assumed<StatusReply>('deleteServiceNote')
+
 export const postVisitDecision = assumed<ResultReply>('visitDecision')
 /** The oldest first. */
 export const postWaitingVisits = assumed<ResultReply<VisitApplication[]>>('waitingVisits')

@@ -1,0 +1,50 @@
+import { postDeleteServiceNote, postSaveServiceNote } from '@/api/assumed_api'
+import { postMemoListApi, type ServiceNote } from '@/api/service_note_api'
+import { rowsOf } from '@/config/verdict'
+import { events } from '@/shell/events'
+import { toast } from '@/shell/feedback'
+import { useBusy } from '@/utils/busy'
+import { confirm } from '@/utils/dialog'
+import { staffFields } from '@/utils/staff-context'
+
+/** An event, not an answer: the list must also hear of what was changed by way of the search. */
+export const NOTES_CHANGED = 'serviceNotesChanged'
+
+export const PAGE_SIZE = 20
+
+export const isFlagged = (note: ServiceNote) => Number(note.is_flag) === 1
+
+export const isComplete = (note: ServiceNote) => Boolean(note.serv_name && note.finish_time)
+
+/** The notes whose house has this in its name. */
+export async function findNotes(serv_name: string, page: number) {
+  const fields = staffFields()
+  return rowsOf(await postMemoListApi({
+    ...fields, token: fields.tokenObj.split('#')[0], reqType: 'querymemoList', serv_name, startNum: (page - 1) * PAGE_SIZE, pageSize: PAGE_SIZE,
+  }))
+}
+
+/** `save` and `remove` resolve with whether the server has taken the change. */
+export function useNoteChanges() {
+  const { busy, send } = useBusy()
+
+  async function change(request: () => ReturnType<typeof postSaveServiceNote>) {
+    const taken = Boolean(await send(request, { success: { status: 's' } }))
+    if (taken) events.emit(NOTES_CHANGED)
+    return taken
+  }
+
+  async function save(draft: ServiceNote) {
+    if (!isComplete(draft)) {
+      toast(draft.serv_name ? '请选择完成时间' : '请选择关联房产')
+      return false
+    }
+    const { memo_id, serv_name, finish_time, note = '' } = draft
+    return change(() => postSaveServiceNote({ ...staffFields(), memo_id, serv_name, finish_time, note, is_flag: Number(isFlagged(draft)) }))
+  }
+
+  const remove = async ({ memo_id }: ServiceNote) =>
+    await confirm({ content: '确定要删除此标签吗' }) === 'confirm' && change(() => postDeleteServiceNote({ ...staffFields(), memo_id }))
+
+  return { busy, save, remove }
+}
