@@ -3,7 +3,7 @@ import { answer, bodies, button, expect, fail, inside, onTop, open, people, quer
 
 const desk = '/page_report_desk/desk_list'
 const notice = (page: Page) => top(page).getByText('一年一度的岗位胜任度测评工作开始啦')
-const asked = { token: '***', service_id: '561', method: 'managerList' }
+const asked = { token: '***#21', service_id: '561', method: 'managerList' }
 
 async function linkOnTop(page: Page) {
   await onTop(page, 'pages/common/pv_webview')
@@ -106,6 +106,6 @@ test('incentives follow the chosen months, and stay with them after a failure', 
   await expect(period).toHaveText('开始时间 ~ 结束时间')
   await expect(total).toHaveText(allTime)
 
-  const unbounded = { token: '***', startTime: '', endTime: '' }
-  expect(await bodies(page, info)).toEqual([unbounded, { token: '***', startTime: '2024-01', endTime: '2024-03' }, unbounded, unbounded])
+  const unbounded = { token: '***#21', startTime: '', endTime: '' }
+  expect(await bodies(page, info)).toEqual([unbounded, { token: '***#21', startTime: '2024-01', endTime: '2024-03' }, unbounded, unbounded])
 })

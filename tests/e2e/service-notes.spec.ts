@@ -33,7 +33,7 @@ test('a note is written, marked and changed', async ({ page }) => {
   await top(page).getByRole('searchbox').fill('9幢3')
   await button(page, '301室').click()
   await tap(page, '确认')
-  expect(await bodies(page, '/steward/handbook')).toEqual([{ token: '***', service_id: '561', method: 'stewardQueryList', type: 1, hourse_name: '' }])
+  expect(await bodies(page, '/steward/handbook')).toEqual([{ token: '***#21', service_id: '561', method: 'stewardQueryList', type: 1, hourse_name: '' }])
   await tap(page, '保存')
   await expect(toast(page)).toHaveText('请选择完成时间')
   await pick(page, '完成时间', '2030-05-16', '10:00')
