@@ -208,7 +208,7 @@ export const routes = readRoutes({
   },
   page_evaluate: {
     evaluate: { title: '服务评价', web: true },
-    evaluate_success: { title: '', bar: true },
+    evaluate_success: '扫码评价',
   },
   page_complaint: {
     complaint_all_list: '全部投诉',

@@ -1,5 +1,5 @@
 import type { Call, Handler } from './call.ts'
-import { controls } from './control.ts'
+import { controls, exhibits } from './control.ts'
 import { page, plain } from './html.ts'
 import { received, unknown } from './journal.ts'
 import {
@@ -56,6 +56,7 @@ const style = `
   td, th { padding: 4px 12px 4px 0; vertical-align: top; border-top: 1px solid #eee }
   td { overflow-wrap: anywhere }
   tr:first-child th { border: 0 }
+  figure { display: inline-block; margin: 0 48px 8px 0; font-size: 14px; text-align: center }
   .scroll { max-height: 340px; overflow: auto }
   form { display: flex; flex-wrap: wrap; gap: 8px; align-items: center; padding: 10px 0; border-top: 1px solid #eee; font-size: 14px }
   form b { min-width: 200px; font-weight: 500 }
@@ -86,7 +87,9 @@ const section = (title: string, heads: string[], rows: unknown[][]) => `<section
 const input = ([name, label]: [string, string]) =>
   `<input name="${plain(name)}" placeholder="${plain(label)}" aria-label="${plain(label)}">`
 
-function controlPage({ world }: Call) {
+async function controlPage(call: Call) {
+  const { world } = call
+  const shown = await Promise.all([...exhibits].map(async ([title, show]) => `<section><h2>${title}</h2>${await show(call)}</section>`))
   const forms = [...controls.values()].map(({ name, title, fields }) => `<form action="/__demo/${plain(name)}">
     <b>${plain(title)}</b>${Object.entries(fields).map(input).join('')}<button>执行</button><output></output></form>`)
   return page('禾邻管家 · 演示控制台', `
@@ -94,6 +97,7 @@ function controlPage({ world }: Call) {
     ${section('短信验证码', ['手机', '验证码', '用途', '时间', ''],
       smsCodes(world).map(one => [one.phone, one.code, one.purpose, clock(one.sent), one.used ? '已失效' : '']))}
     ${section('帐号', ['帐号', '密码', '姓名', '身份'], people(world).map(one => [one.account, one.password, one.name, one.about]))}
+    ${shown.join('')}
     <section><h2>控制</h2>${forms.join('')}</section>
     ${section('没有应答的路径', ['路径', '次数'], [...unknown(world)])}
     ${section('最近收到的请求', ['时间', '请求', '字段'],

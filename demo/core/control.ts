@@ -1,4 +1,4 @@
-import type { Handler } from './call.ts'
+import type { Call, Handler } from './call.ts'
 import { slice, type World } from './world.ts'
 
 export interface Control {
@@ -16,6 +16,11 @@ export function control(name: string, { title, fields = {} }: { title: string, f
   if (controls.has(name)) throw new Error(`Two controls are named "${name}"`)
   controls.set(name, { name, title, fields, run })
 }
+
+export const exhibits = new Map<string, (call: Call) => Promise<string>>()
+
+/** A section of the control page for what a person would find in the estate, such as a posted code. `show` writes its markup. */
+export const exhibit = (title: string, show: (call: Call) => Promise<string>) => void exhibits.set(title, show)
 
 control('clock', { title: '把时钟拨快', fields: { days: '天', hours: '小时', minutes: '分钟' } }, ({ world, number }) => {
   world.ahead += ((number('days') * 24 + number('hours')) * 60 + number('minutes')) * 60_000

@@ -1,6 +1,6 @@
-import { query } from './calls'
+import { getQuery, json, query, upload } from './calls'
 import type { WorkLog } from './repair_api'
-import type { Texts, Values } from './replies'
+import type { ResultMsgReply, StatusReply, Texts, Values } from './replies'
 
 /** `grade` is a number of stars, -1 for none. */
 export type ScanEvaluation = Values<'evaluate_inst_id' | 'grade' | 'status_cd'> & Texts<'evaluate_title' | 'create_date'>
@@ -13,7 +13,21 @@ export interface ScanProgress extends Texts<'work_content'> {
   work_log?: WorkLog[]
 }
 
+/** The lines of `service_standards_content` are separated by "\n". */
+export type ServiceStandard = Texts<'evaluate_title' | 'focus_point' | 'service_standards_content'>
+
+export type PointPerson = Texts<'person_type' | 'staff_name' | 'mob_no'>
+
+/** `qrStatus` is 1000 while the code is valid. */
+export const getQrCodeStatusApi = getQuery<Values<'qrStatus'>>('/web-bus/mobile/quesQrCodeInfoController/getQrCodeStatus')
+export const postScanEvaluateApi =
+  json<ResultMsgReply & Values<'oper_channels' | 'service_id' | 'create_user'>>('/web-extend/mobile/scanEvaluate/addScanEvaluateInster')
+export const uploadEvaluatePhotoApi = (file: File) =>
+  upload<StatusReply & Texts<'imgUrl'>>('/web-cust/mobile/inspection/fileupload', { file, formData: { d: 'A_1', n: 'A' } })
+
 // Each reply is the list itself.
+export const postServiceStandardsApi = query<ServiceStandard[]>('/web-bus/mobile/quesQrCodeInfoController/getServiceStandardsInfo')
+export const postPointPersonsApi = query<PointPerson[]>('/web-bus/mobile/quesQrCodeInfoController/getPointPersonInfo')
 export const initMyScanEvaluate = query<ScanEvaluation[]>('/web-extend/MyScanEvaluateController/initMyScanEvaluate')
 export const postInitEvaluateApi = query<ScanEvaluationDetail[]>('/web-extend/MyScanEvaluateController/initEvaluate')
 export const postChaiWorkApi = query<ScanProgress[]>('/web-extend/MyScanEvaluateController/chaiWork')

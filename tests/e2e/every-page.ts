@@ -80,6 +80,8 @@ export const visits: Record<string, Visit> = {
   'page_enterprises/customer_information/edit_information': { query: { id: 20001, remarkName: '小禾' } },
 
   page_evaluate: {},
+  'page_evaluate/evaluate': { query: { two_dimensional_code_id: 1, service_id: 561, oper_channels: 'custApp' } },
+  'page_evaluate/evaluate_success': { bare: true },
 
   page_handbook: { as: steward },
   'page_handbook/handbook_search': { query: { page: 'handbook' } },
@@ -108,6 +110,7 @@ export const visits: Record<string, Visit> = {
   page_myCoupon: { as: owner },
 
   page_myEvaluate: { as: owner },
+  'page_myEvaluate/trackProgress': { query: page => control(page, 'evaluate/split') },
 
   page_myService: { as: owner },
 
