@@ -150,7 +150,8 @@ export default {
 
   'POST /web-extend/MyScanEvaluateController/initMyScanEvaluate': call => call
     .page(ownEvaluations(call).filter(one => [one.evaluate_title, one.evaluate_label_note].some(words => words.includes(call.text('particiPation')))))
-    .map(({ evaluate_inst_id, evaluate_title, grade, create_date, status_cd }) => ({ evaluate_inst_id, evaluate_title, grade, create_date, status_cd })),
+    .map(({ evaluate_inst_id, evaluate_title, grade, create_date, status_cd }) =>
+      ({ evaluate_inst_id, evaluate_title, grade, create_date, status_cd })),
 
   'POST /web-extend/MyScanEvaluateController/initEvaluate': call => ownEvaluations(call)
     .filter(one => one.evaluate_inst_id === call.number('evaluate_inst_id'))

@@ -5,7 +5,7 @@ interface Settings {
   BASE_URL: string
   IMG_URL: string
   H5_BASE_URL: string
-  /** The operator's older web app for staff: a page's name and its query follow after a "/". */
+  /** The operator's older web app: a page's name and its query follow after a "/". */
   OLDER_WEB_URL: string
   POLICY_URL: string
   SERVICE_URL: string

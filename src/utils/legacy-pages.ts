@@ -22,6 +22,6 @@ export function goWebView(link: string) {
   openWebPage({ url, isNav: false })
 }
 
-/** Opens a page of the operator's older web app for staff. */
+/** Opens a page of the operator's older web app. */
 export const openOlderWebApp = (page: string, title: string, query?: QueryValues) =>
   openWebPage({ title, url: settings.olderWebUrl + formatAddress(page, toQuery(query)), back: true })

@@ -33,7 +33,7 @@ test('a resident reads the report and a post, and closes the notice', async ({ p
   await expect(notice(page)).toHaveCount(0)
 
   await tap(page, '返回')
-  await button(page, '管理人报告台').click()
+  await button(page, '管理人报告台').last().click()
   await expect(notice(page)).toBeVisible()
 })
 

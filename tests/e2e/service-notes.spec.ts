@@ -21,7 +21,7 @@ async function answerQuestion(page: Page, name: string) {
 }
 
 test('a note is written, marked and changed', async ({ page }) => {
-  await page.clock.setFixedTime(new Date(2030, 4, 15, 8, 20))
+  await page.clock.setFixedTime(new Date('2030-05-15T08:20+08:00'))
   await open(page, '/pages/manager/home', people.steward)
   await tap(page, '服务便签')
   await expect(top(page)).toContainText('暂无数据，点击“+”添加便签吧～')

@@ -43,8 +43,10 @@ export function useNoteChanges() {
     return change(() => postSaveServiceNote({ ...staffFields(), memo_id, serv_name, finish_time, note, is_flag: Number(isFlagged(draft)) }))
   }
 
-  const remove = async ({ memo_id }: ServiceNote) =>
-    await confirm({ content: '确定要删除此标签吗' }) === 'confirm' && change(() => postDeleteServiceNote({ ...staffFields(), memo_id }))
+  async function remove({ memo_id }: ServiceNote) {
+    if (await confirm({ title: '提示', content: '确定要删除此标签吗' }) !== 'confirm') return false
+    return change(() => postDeleteServiceNote({ ...staffFields(), memo_id }))
+  }
 
   return { busy, save, remove }
 }
