@@ -267,9 +267,9 @@ export const routes = readRoutes({
   },
   page_quality_inspection: {
     addRectification: { title: '创建整改单', resize: true },
-    quality_rectify: '品质整改',
+    quality_rectify: { title: '品质整改', pullDown: true },
     submit_success: '提交成功',
-    quality_search_page: '搜索',
+    quality_search_page: { title: '搜索', pullDown: true },
     person_list: '选择',
     rectification_detail: '整改单详情',
     input_submit_page: '重新整改',

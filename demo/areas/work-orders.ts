@@ -1,8 +1,9 @@
 import { keepFile, okStatus, refuseStatus, stop, type Call, type Handlers } from '../core'
 import { debtsOf, inYuan, totalOf } from '../state/bills'
 import { configTable, configValues } from '../state/config-tables'
+import { splitRectification } from '../state/rectifications'
 import { moveWork, type RepairStatus, type Work } from '../state/repairs'
-import { addOrder, detailOf, handlerOf, listRow, orderOf, ordersIn } from '../state/work-orders'
+import { addOrder, detailOf, handlerOf, listRow, orderOf, ordersIn, splitFields } from '../state/work-orders'
 
 // What staff do with any work order, a repair's or a complaint's.
 
@@ -122,15 +123,13 @@ export default {
   },
 
   'POST /web-cust/mobile/staff/workEventRestModify/dispatchWorkOther'(call) {
+    // A complaint's work orders come one by one, a rectification order's as one text.
+    if (typeof call.fields.allParam === 'string') return splitRectification(call)
     const { event, work } = orderOf(call, [1000, 1100])
     const groups = call.list<string>('allParam').map(text => JSON.parse(text))
     const handlers = groups.map(group => handlerOf(call.world, group.staffId))
     if (!groups.length) return refuseStatus('请至少填写一张工单')
-    groups.forEach((group, at) => addOrder(call.world, event, handlers[at], {
-      bulletin_type: group.bulType, bulletin_type_name: group.bulTypeName, need_visit: group.needVisit, note: group.note,
-      emergency_degree: String(group.emergencyDegree), responsible_party_name: group.responsiblePartyName,
-      work_type_parent: group.workType, work_type_name_parent: group.workTypeName, work_type: group.workTypeId, work_type_name: group.workTypeIdName,
-    }))
+    groups.forEach((group, at) => addOrder(call.world, event, handlers[at], splitFields(group)))
     moveWork(call.world, event, work, work.status_cd, { by: call.staff, detail: `已分派给${handlers.map(one => one.staff_name).join('、')}` })
     return okStatus()
   },

@@ -67,6 +67,14 @@ export const detailOf = ({ event: { workList, ...event }, work }: Order) => ({
   headPortraitUrl: '/public/app/images/common/headportrait.png',
 })
 
+/** An entry of a split's `allParam`, as `addOrder` takes it. Each form numbers the urgencies in its own way: their names agree. */
+export const splitFields = (entry: Fields): Fields => ({
+  bulletin_type: entry.bulType, bulletin_type_name: entry.bulTypeName, need_visit: entry.needVisit, note: entry.note,
+  emergency_degree: Object.keys(urgencies).find(code => urgencies[code] === entry.emergencyDegreeName),
+  responsible_party_name: entry.responsiblePartyName,
+  work_type_parent: entry.workType, work_type_name_parent: entry.workTypeName, work_type: entry.workTypeId, work_type_name: entry.workTypeIdName,
+})
+
 /** One more order under an event, waiting for its handler. */
 export function addOrder(world: World, event: Repair, handler: Staff, { bulletin_type, bulletin_type_name, need_visit, ...noted }: Fields) {
   const work: Work = {

@@ -123,6 +123,8 @@ export const visits: Record<string, Visit> = {
   page_payment_withholding: { as: owner },
 
   page_quality_inspection: { as: steward },
+  'page_quality_inspection/person_list': { query: { serviceId: 561, qualityCheckTypeCode: 'PAVING' } },
+  'page_quality_inspection/rectification_detail': { query: { workId: 7002, eventId: 8002 } },
 
   page_release: { as: steward },
   'page_release/release_detail': { query: page => control(page, 'release/add') },

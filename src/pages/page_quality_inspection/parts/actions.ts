@@ -1,0 +1,57 @@
+import type { Fields } from '@/api/calls'
+import {
+  postQualityChangeWorkApi, postQualityCheckWorkApi, postQualityConfirmWorkApi, postQualityDirectProcessingApi, postQualityHandleWorkApi,
+  postQualitySendWorkApi, type QualityWork,
+} from '@/api/quality_check_api'
+import { toast } from '@/shell/feedback'
+import { callPage, navigateBack, navigateTo, topPage } from '@/shell/navigation'
+import type { LivePage } from '@/shell/page'
+import type { Query } from '@/shell/query'
+import { staffContext } from '@/utils/staff-context'
+import { type ActionTitle, parsed } from './order'
+
+/** The request layer's own sentence for a cut network, so that one doesn't replace the other. */
+export const ACTION_FAILURE = { failure: '手机网络异常，操作失败', refusal: '操作失败' }
+
+export const MAX_PHOTOS = 6
+
+interface Action {
+  request: (body: Fields) => Promise<{ code: number | string, message?: string } | undefined>
+  /** Its `code` of success, where that isn't 200. */
+  success?: number
+  /** It asks for the next handler; the others ask for a note and take photos. */
+  handsOn?: true
+  fields?: (query: Query) => Fields
+}
+
+const confirmation = (judgeResult: string): Action =>
+  ({ request: postQualityConfirmWorkApi, fields: query => ({ judgeResult, currentUserId: query.userId, currentUserName: query.userName }) })
+const acceptance = (judgeResult: string): Action => ({ request: postQualityCheckWorkApi, fields: () => ({ judgeResult }) })
+
+export const actions: Record<ActionTitle, Action> = {
+  派单: { request: postQualitySendWorkApi, handsOn: true },
+  转单: { request: postQualityChangeWorkApi, handsOn: true },
+  完成: { request: postQualityHandleWorkApi },
+  直接处理: { request: postQualityDirectProcessingApi, success: 1000, fields: () => ({ tokenObj: staffContext().tokenObj }) },
+  重新整改: confirmation('RESTART'),
+  确认完成: confirmation('PASS'),
+  验收不通过: acceptance('RESTART'),
+  验收通过: acceptance('PASS'),
+}
+
+/** The query key `params` of the pages that act on an order. */
+type Params = Pick<QualityWork, 'workId' | 'workType'> & { serviceId?: string, title?: ActionTitle }
+
+export const paramsOf = (query: Query): Params => Object(parsed(query.params))
+
+export function openAction(title: ActionTitle, { workId, workType }: QualityWork, serviceId: string, flag?: string) {
+  const { userId, userName } = staffContext()
+  navigateTo('/page_quality_inspection/send_order_page', { params: { workId, workType, serviceId, title }, flag, userId, userName })
+}
+
+/** Goes back after a success, past a detail that a list opened, and has the page there reload. That page may offer nothing. */
+export function finishAction(page: LivePage, message: string) {
+  toast(message)
+  if (page === topPage()) navigateBack(page.query.flag === 'listToDetail' ? 2 : 1)
+  callPage('afterHandleReload', message)
+}
