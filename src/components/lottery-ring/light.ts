@@ -32,3 +32,25 @@ export const runLight = ({ from, stop, light, later }: Run) => new Promise<void>
   }
   step(1, false)
 })
+
+const FAST = 60
+/** The last part of a timed run, in which the light slows down. */
+const BRAKING = 1200
+/** A result that comes late still gets a moment of it. */
+const LATE_BRAKING = 600
+
+/** Moves the light so that it reaches its stop after `lasts` ms, or just after the stop is known, whichever is later. */
+export async function runTimedLight({ from, stop, light, later }: Run, lasts: number) {
+  let [place, elapsed] = [from, 0]
+  async function step(ms: number) {
+    await new Promise<void>(passed => later(ms, passed))
+    elapsed += ms
+    light(place = (place + 1) % PLACES)
+  }
+  while (elapsed < lasts - BRAKING || stop() === undefined) await step(FAST)
+
+  // Three steps at least, each longer than the one before, which together fill the time that is left.
+  const steps = 3 + (stop() === NOWHERE ? 0 : (stop()! - place - 3 + 2 * PLACES) % PLACES)
+  const unit = Math.max(lasts - elapsed, LATE_BRAKING) / (steps * (steps + 3) / 2)
+  for (let count = 1; count <= steps; count++) await step(unit * (count + 1))
+}

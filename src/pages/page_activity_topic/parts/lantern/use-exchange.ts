@@ -1,0 +1,75 @@
+import { type Ref, ref, shallowRef } from 'vue'
+import { type ExchangePrize, postExchangePrizeNoCheckApi, postLanternUserListApi, type PrizeRecord } from '@/api/activity_topic_api'
+import { toast } from '@/shell/feedback'
+import { navigateTo } from '@/shell/navigation'
+import { useBusy } from '@/utils/busy'
+import type { CampaignFrame } from '@/utils/campaign'
+import { userPhone } from '@/utils/campaign/entry'
+import { openAppPage } from '@/utils/campaign/links'
+import { useEnded } from '@/utils/failure'
+import { useLoaded } from '@/utils/use-loaded'
+import { gotoAddress } from '../address/goto-address'
+import { lanternFestival } from './campaign'
+import { shopState } from './shop-state'
+
+/** `prizeType` of the shop's items. */
+export const itemType = { coupon: 1, goods: 2, card: 3, link: 4 }
+
+export type Exchange = ReturnType<typeof useExchange>
+
+/** The shop that takes riddle points, from the choice of an item to where it is collected. */
+export function useExchange({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame, lanternCount: Ref<number>, loadPoints: () => unknown) {
+  const list = useLoaded(async () => (await postLanternUserListApi({ activityCode: lanternFestival.code, userPhone: userPhone() }))?.result)
+  const wanted = shallowRef<ExchangePrize>({})
+  const prize = shallowRef<PrizeRecord>({})
+  const [exchangePrizeShow, failShow, prizeShow] = [ref(false), ref(false), ref(false)]
+  const { busy, send } = useBusy()
+  const ended = useEnded()
+
+  function collect(record: PrizeRecord, image?: string) {
+    const type = Number(record.prizeType)
+    if (type === itemType.goods) gotoAddress(record, serviceId.value, record.address ? undefined : lanternFestival.code)
+    else if (type === itemType.card) navigateTo('/page_activity_topic/virtualCardInfo', { code: record.exchangeCode, image })
+    else if (type === itemType.coupon || type === itemType.link) {
+      prize.value = record
+      prizeShow.value = true
+    }
+  }
+
+  function shopItemClick(item: ExchangePrize) {
+    const { state } = shopState(item)
+    const record = item.recordList?.[0]
+    if (state === 'soldOut') toast('已售罄')
+    else if (state === 'open') {
+      wanted.value = item
+      exchangePrizeShow.value = true
+    } else if (record) collect({ ...record, prizeType: item.prizeType }, item.imgUrl)
+  }
+
+  async function getPrizeClick() {
+    const { id: prizeId, exchangePrice } = wanted.value
+    if (lanternCount.value < Number(exchangePrice)) {
+      exchangePrizeShow.value = false
+      failShow.value = true
+      return
+    }
+    const reply = await send(() => postExchangePrizeNoCheckApi({ serviceId: serviceId.value, prizeId, checkJob: 0 }), { success: { code: 1000 } })
+    if (!reply || ended()) return
+    exchangePrizeShow.value = false
+    void list.load()
+    loadPoints()
+    collect({ ...reply.result, address: undefined })
+  }
+
+  function prizeBtnClick() {
+    const { jumpUrl, source } = prize.value
+    if (jumpUrl) void getWebviewUrlByCrmeb(source, '', jumpUrl, 1)
+    else openAppPage('/page_newCoupon/my_coupon_list', '')
+    prizeShow.value = false
+  }
+
+  return {
+    prizeList: list.content, loading: list.loading, loadShop: list.load,
+    wanted, prize, exchangePrizeShow, failShow, prizeShow, busy, shopItemClick, getPrizeClick, prizeBtnClick,
+  }
+}

@@ -1,0 +1,46 @@
+import { type CampaignTask, postCompleteTask0222Api, postOrderTaskResult0222Api, postTaskInfo0222Api } from '@/api/activity_topic_api'
+import { sendStep } from '@/utils/busy'
+import type { CampaignFrame } from '@/utils/campaign'
+import { resultOf } from '@/utils/campaign/record'
+import type { Partner } from '@/utils/partner-links'
+import { useLoaded } from '@/utils/use-loaded'
+
+const SHARE = 'HD0001'
+const ORDER = 'HD0002'
+
+/** The tasks that a look at a partner's home page completes. */
+const visits = new Map<string | undefined, { partner: Partner, report: string }>([
+  ['HD0003', { partner: 'shop', report: 'lookGoodsClick' }],
+  ['HD0004', { partner: 'homeService', report: 'lookHomeService' }],
+  ['HD0005', { partner: 'travel', report: 'lookTripGo' }],
+])
+
+export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
+
+/** The ways to more riddles. `earned` reads the chances again. */
+export function useTasks({ fields, share, openPartnerHome, reportView }: CampaignFrame, earned: () => unknown) {
+  const { content: taskList, load } = useLoaded(async () => resultOf(await postTaskInfo0222Api(fields())))
+
+  async function credit(request: typeof postCompleteTask0222Api, taskCode?: string) {
+    if (!await sendStep(() => request({ ...fields(), taskCode }), { success: { code: 1000 }, onRefused() {} })) return
+    void load()
+    earned()
+  }
+
+  /** Orders count only once the server is asked about them, so the tasks are read before and after. */
+  const loadTasks = () => [load(), credit(postOrderTaskResult0222Api, ORDER)]
+
+  function taskClick({ taskCode }: CampaignTask) {
+    const visit = visits.get(taskCode)
+    if (visit) {
+      void credit(postCompleteTask0222Api, taskCode)
+      void openPartnerHome(visit.partner)
+      reportView(visit.report)
+    } else if (taskCode === SHARE) {
+      reportView('dailyShareTaskClick')
+      void share()
+    } else if (taskCode === ORDER) void openPartnerHome('shop')
+  }
+
+  return { taskList, loadTasks, taskClick }
+}
