@@ -37,7 +37,7 @@ export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared
     const askCode = campaign.share?.askCode
     // The first family's code belongs to the person alone; later ones have one for each campaign.
     const request = () => (askCode ? askCode(fields()) : postTopicShareCodeApi({ serviceId: serviceId.value }))
-    const reply = await send(request, { success: { code: 1000 }, failure: '' })
+    const reply = await send(request, { success: { code: 1000 }, failure: campaign.says?.failedShare ?? '' })
     if (!reply) return
     postShare(reply.result ?? '')
     shared?.()

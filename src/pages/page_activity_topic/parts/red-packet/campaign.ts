@@ -1,0 +1,23 @@
+import { postRecordUserOperation0318Api, postShareCodeForLink0318Api, postUserSharing0318Api } from '@/api/activity_topic_api'
+import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+import { NETWORK_FAILURE } from '@/utils/failure'
+
+export const picture = (name: string) => campaignPicture(`activity2/0318${name}.png`)
+
+export const redPacket0318: Campaign = {
+  page: 'activity0318',
+  code: 'TQ_QLJ_TOPIC240318',
+  waterfall: true,
+  share: {
+    landing: 'activity0318',
+    activityTitle: '禾礼节',
+    title: '来帮我助力一下吧',
+    summary: '3月禾礼节来啦，膨胀现金红包，最高膨胀10倍',
+    imageUrl: picture('share'),
+    askCode: postShareCodeForLink0318Api,
+    withoutCode: { title: '3月禾礼节，快来参加！' },
+  },
+  invitation: { send: postUserSharing0318Api },
+  operations: { record: postRecordUserOperation0318Api, sharing: '240318_sharing' },
+  says: { failedShare: NETWORK_FAILURE },
+}
