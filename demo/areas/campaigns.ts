@@ -70,7 +70,7 @@ const inEveryFamily = Object.entries(operations).flatMap(([name, handler]) =>
   [[`POST /riru-dare/topicPage/${name}`, handler], [`POST /riru-dare/:family/topicPage/${name}`, handler]])
 
 const subjectCoupons = () => campaigns.flatMap(one => one.coupons ?? [])
-const couponKey = (id: number) => `subject/${id}`
+const couponKey = (id: number | string) => `subject/${id}`
 
 export default {
   ...Object.fromEntries(inEveryFamily),

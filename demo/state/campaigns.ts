@@ -50,7 +50,7 @@ export interface CampaignRecord {
   /** The exchange shop. */
   gifts?: ShopGift[]
   /** What the page claims by `couponId`. */
-  coupons?: (CouponOffer & { id: number })[]
+  coupons?: (CouponOffer & { id: number | string })[]
   /** The product areas; without them, one for each partner. */
   areas?: Area[]
   /** Why a friend's help can't count for this person, if so. */

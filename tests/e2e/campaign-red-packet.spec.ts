@@ -70,7 +70,7 @@ test('a claim is asked about, counts once, and ends the growing', async ({ page 
   const claim = { ...fields, receiveGiftPrice: 3 }
   expect(await bodies(page, '/receiveActiveGift')).toEqual([claim, claim])
   await tapInside(page, '去看看')
-  await expect(shown(page).getByRole('heading', { name: '现金红包' })).not.toBeInViewport()
+  await expect(shown(page).getByRole('heading', { name: '现金红包', exact: true })).not.toBeInViewport()
   await expect(shown(page).getByRole('heading', { name: '必买爆款' })).toBeInViewport()
 
   await openPacket(page)

@@ -7,7 +7,7 @@ import type { ServiceId } from './entry'
 
 // Where a campaign page leads. It opens nothing outside the campaign itself: it asks the app.
 
-const { shopSite, shopCompany, seckillEvent, travelSite, homeServiceSite } = settings.campaigns
+const { shopSite, shopCompany, seckillEvent, groupBuy, travelSite, homeServiceSite } = settings.campaigns
 const onSite = (site: string, path: string) => new URL(site + path, location.origin).href
 
 /** One of the shop's own routes, in the operator's shop or another company's. */
@@ -20,6 +20,9 @@ export const seckillPage = shopEventPage('activity/seckill/index', `id=${seckill
 
 export const travelPage = (path: string) => onSite(travelSite, `/tourism/mobile/${path}`)
 export const homeServicePage = (path: string) => onSite(homeServiceSite, path)
+
+export const groupBuyPage =
+  onSite(shopSite, `/wap-group/#/pagesb/collage/index?company=${shopCompany}&businessType=${groupBuy.businessType}&id=${groupBuy.id}`)
 
 export const partnerHome: Record<Partner, string> = {
   shop: shopPage('/pages/home/index'),
@@ -50,8 +53,10 @@ interface Numbering {
   titles: Record<Partner, string>
 }
 
-const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: { shop: '禾品买买', travel: '旅游出行', homeService: '禾客到家' } }
-const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...ofProducts.titles, homeService: '到家服务' } }
+export const productTitles = { shop: '禾品买买', travel: '旅游出行', homeService: '禾客到家' }
+
+const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: productTitles }
+const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...productTitles, homeService: '到家服务' } }
 
 /** Opens links in a new web page, signed in where they lead to a partner. */
 export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>) {
