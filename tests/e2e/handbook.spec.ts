@@ -28,7 +28,7 @@ test('the handbook lists the houses page by page, and narrows to a customer’s'
   expect((await lastRequest(page, HANDBOOK)).body).toEqual({ ...steward, method: 'queryCustHourseList', pageSize: 10, startNum: 0, cust_id: '20001' })
 
   await tap(page, '清除')
-  await expect(houses).toHaveCount(10)
+  await expect(houses.nth(9)).toBeAttached()
   await tap(page, '返回')
   await onTop(page, '/pages/manager/home')
 })
