@@ -2,6 +2,7 @@ import { dateTime, ok, okData, refuse, type Call, type Handlers } from '../core'
 import {
   answersTo, comments, commentView, contentOf, drop, isUnderOwnPost, kindOf, muted, reactionsTo, threadsOf, type Comment, type Kind,
 } from '../state/community'
+import { readMessage } from '../state/community/messages'
 
 const sourceOf = ({ number }: Call): Kind => (kindOf(number('commentSource')) === 'article' ? 'article' : 'post')
 
@@ -39,13 +40,16 @@ export default {
     const [kind, contentId] = [sourceOf(call), number('articleId')]
     if (!contentOf(world, kind, contentId)) return refuse('内容已被删除')
     if (!text('commentContent').trim()) return refuse('请输入评论内容')
-    const comment: Comment = { id: world.newId(), kind, contentId, phone: person.contact, text: text('commentContent'), created: dateTime(now) }
+    const comment: Comment = {
+      id: world.newId(), kind, contentId, phone: person.contact, text: text('commentContent'), created: dateTime(now), unread: true,
+    }
     if (number('isChildComment')) {
       const answered = comments(world).find(one => one.id === number('receivedReplyCommentId'))
       if (!answered) return refuse('该评论已被删除')
       Object.assign(comment, { rootId: answered.rootId ?? answered.id, answeredId: answered.id })
     }
     comments(world).push(comment)
+    readMessage(call)
     return ok(commentView(world, comment, person))
   },
 

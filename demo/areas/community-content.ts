@@ -1,9 +1,10 @@
 import { dateTime, ok, okData, refuse, residentOf, projectsOf, type Handlers, type Resident, type World } from '../core'
 import {
-  articles, articleView, authorView, comments, contentOf, drop, kindOf, mayRead, posts, postView, reactions, reactionsTo,
+  articles, articleView, comments, contentOf, drop, kindOf, mayRead, posts, postView, reactions, reactionsTo,
   type Post, type Reaction,
 } from '../state/community'
 import { circleOf } from '../state/community/circles'
+import { readMessage } from '../state/community/messages'
 import { earnPoints, spendPoints } from '../state/points'
 
 /** By `operateType`: which reaction is meant, and whether it is given or taken back. */
@@ -22,19 +23,24 @@ function objectionToBallot(world: World, person: Resident, { vote, statusCode }:
 
 export default {
   // The two details also serve whoever follows a shared link, without a sign-in.
-  'GET /riru-dare/ugc/post/info'({ world, guest, number }) {
+  'GET /riru-dare/ugc/post/info'(call) {
+    const { world, guest, number } = call
+    readMessage(call)
     const post = posts(world).find(one => one.id === number('id'))
     if (!post || !mayRead(post, guest)) return refuse('动态不存在', 501)
     const postsTotal = posts(world).filter(one => one.circleId === post.circleId && mayRead(one, guest)).length
     return okData({ appPostPageVo: postView(world, post, guest), socialCircleResponse: { ...circleOf(post.circleId), postsTotal } })
   },
 
-  'POST /riru-dare/ugcArticle/info'({ world, guest, number }) {
+  'POST /riru-dare/ugcArticle/info'(call) {
+    const { world, guest, number } = call
+    readMessage(call)
     const article = articles(world).find(one => one.id === number('articleId'))
     return article ? ok(articleView(world, article, guest)) : refuse('资讯不存在', 502)
   },
 
-  'POST /riru-dare/ugcArticle/likeOrCollect'({ world, person, text, number, now }) {
+  'POST /riru-dare/ugcArticle/likeOrCollect'(call) {
+    const { world, person, text, number, now } = call
     const [kind, targetId] = [kindOf(number('businessType')), number('id')]
     if (!kind) return ok() // an activity: nobody counts its views and shares
     const change = reactionChanges[text('operateType')]
@@ -47,14 +53,10 @@ export default {
     const [type, given] = change
     const own = reactionsTo(world, kind, targetId, type).find(one => one.phone === person.contact)
     if (!given) drop(reactions(world), one => one === own)
-    else if (!own) reactions(world).push({ id: world.newId(), kind, targetId, phone: person.contact, type, created: dateTime(now) })
+    else if (!own) reactions(world).push({ id: world.newId(), kind, targetId, phone: person.contact, type, created: dateTime(now), unread: true })
+    readMessage(call)
     return ok()
   },
-
-  'GET /riru-dare/ugc/circleCenter/getMyFavorites': ({ world, number }) => okData(reactionsTo(world, 'post', number('id')).reverse().map(one => {
-    const { createUserName: userName, createUserAvatar: avatar, signImgV, identityDescription } = authorView(world, one.phone)
-    return { id: one.id, operateType: one.type === 'like' ? 1 : 2, userName, avatar, signImgV, identityDescription }
-  })),
 
   'POST /riru-dare/ugc/post/vote'({ world, person, number, list }) {
     const post = posts(world).find(one => one.id === number('postId'))

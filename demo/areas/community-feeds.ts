@@ -1,5 +1,5 @@
 import { control, ok, okData, refuse, type Call, type Handlers } from '../core'
-import { articles, articleView, mayRead, muted, posts, postView, reactions, switches } from '../state/community'
+import { articles, articleView, mayRead, muted, posts, postView, switches } from '../state/community'
 import { articleCategories, circleCategories, identities } from '../state/community/circles'
 
 control('community/switch', { title: '社区开关', fields: { code: '如 ugc_share_switch', status: '1开 0关', dataValue: '值' } }, ({ world, text, number }) => {
@@ -35,13 +35,6 @@ export default {
   'GET /riru-dare/ugc/socialContentConfig/list': ({ world }) => okData(switches(world)),
   'POST /riru-dare/ugcArticle/getSocialType': () => ok(articleCategories),
   'POST /riru-dare/ugc/platform/user': ({ list }) => okData(list<string>().flatMap(phone => identities[phone] ?? [])),
-
-  // Unread is whatever others did to the person's posts.
-  'GET /riru-dare/ugc/circleCenter/getMsgStatusInfo'({ world, person }) {
-    const own = posts(world).filter(post => post.phone === person.contact).map(post => post.id)
-    const unread = reactions(world).some(one => one.kind === 'post' && own.includes(one.targetId) && one.phone !== person.contact)
-    return okData({ msgStatus: unread ? 0 : 1 })
-  },
 
   'POST /riru-dare/ugc/post/checkProhibition'({ world, person }) {
     const reason = muted(world).get(person.contact)

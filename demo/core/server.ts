@@ -102,11 +102,22 @@ const redirect = (response: ServerResponse, location: string) => void response.w
 function send(request: IncomingMessage, response: ServerResponse, { body, options: { status = 200, headers } }: Answer) {
   const raw = typeof body === 'string' || Buffer.isBuffer(body)
   const content = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
-  response.writeHead(status, {
+  const part = headers?.['content-type']?.startsWith('video/') ? partOf(content, request.headers.range) : undefined
+  response.writeHead(part ? 206 : status, {
     'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8',
     'content-length': content.length,
     'cache-control': 'no-store',
     ...headers,
+    ...part?.headers,
   })
-  response.end(request.method === 'HEAD' ? undefined : content)
+  response.end(request.method === 'HEAD' ? undefined : part?.content ?? content)
+}
+
+/** A browser seeks only in a video of which it can ask for a range. */
+function partOf(whole: Buffer, range = '') {
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
+  const content = from ? whole.subarray(Number(from), to ? Number(to) + 1 : undefined) : undefined
+  if (!content?.length) return undefined
+  const place = `bytes ${from}-${Number(from) + content.length - 1}/${whole.length}`
+  return { content, headers: { 'accept-ranges': 'bytes', 'content-range': place, 'content-length': content.length } }
 }

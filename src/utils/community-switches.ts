@@ -52,7 +52,8 @@ export function useSwitches() {
     if (!config.value && useStore().accessToken) void loadSwitches()
   })
   return {
-    isOn: (name: Switch) => config.value?.[name] === 1,
+    /** `unknown` holds for a switch that the server hasn't named. */
+    isOn: (name: Switch, unknown = false) => (config.value?.[name] ?? Number(unknown)) === 1,
     mayPost: computed(() => allowsPosting(config.value)),
   }
 }

@@ -2,21 +2,10 @@ import type { Page } from '@playwright/test'
 import {
   answer, bodies, button, changeReply, expect, fail, hold, lastRequest, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
-import { article, cards, comments, HOME, post, scrollUntil, tab } from './community'
+import { article, cards, comments, HOME, input, post, say, scrollUntil, tab, writer } from './community'
 
 const COMMENTS = '/commentlistByArticleId'
-const input = (page: Page) => top(page).getByRole('textbox', { name: '评论内容' })
 const act = (page: Page, comment: string, name: string) => comments(page, comment).getByRole('button', { name }).click()
-
-async function say(page: Page, text: string) {
-  await input(page).fill(text)
-  await tap(page, '发送')
-}
-
-const writer = {
-  createUserId: people.owner, createUserName: '周雨禾', createUserAvatar: expect.stringContaining('20001'),
-  communityId: 561, communityName: '云杉里', serviceId: 561,
-}
 
 test('a post shows where it belongs; its like reaches its card and not the article with the same id', async ({ page }) => {
   await page.clock.install()

@@ -27,7 +27,7 @@ test('the home shows circles and the mixed feed, and goes on to its end although
   await expect(cards(page)).toHaveCount(20)
   await context.setOffline(false)
   await scrollUntil(page, '没有更多了')
-  await expect(cards(page)).toHaveCount(70)
+  await expect(cards(page)).toHaveCount(71)
   expect(await bodies(page, MIXED)).toEqual([1, 2, 3, 4].map(number => ({ ...firstPage, page: number })))
 })
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, top } from './app'
+import { expect, people, tap, top } from './app'
 
 // What the tests of the community's pages share.
 
@@ -25,7 +25,21 @@ export const scrollUntil = (page: Page, text: string) => expect(async () => {
 }).toPass()
 
 export const post = (id: number, type: number, more = '') => `/page_ugc/ugc_dynamic_detail?id=${id}&type=${type}${more}`
+export const video = (id: number, source: 0 | 1, more = '') => `/page_ugc/ugc_video_detail/video?id=${id}${source ? '&type=3' : ''}&source=${source}${more}`
 export const article = (id: number) => `/page_ugc/ugc_information_detail?id=${id}`
 
 /** The comments and answers on show; with a text, those that hold it. */
 export const comments = (page: Page, hasText = '') => top(page).getByRole('article').filter({ hasText })
+
+export const input = (page: Page) => top(page).getByRole('textbox', { name: '评论内容' })
+
+export async function say(page: Page, text: string) {
+  await input(page).fill(text)
+  await tap(page, '发送')
+}
+
+/** What every comment of the owner carries. */
+export const writer = {
+  createUserId: people.owner, createUserName: '周雨禾', createUserAvatar: expect.stringContaining('20001'),
+  communityId: 561, communityName: '云杉里', serviceId: 561,
+}

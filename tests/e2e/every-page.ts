@@ -155,6 +155,7 @@ export const visits: Record<string, Visit> = {
   page_stimulate: { as: steward },
 
   page_tui: { as: owner },
+  'page_tui/tui_play': { query: { item: { id: 1, groupId: 'live-1', roomName: '海边看日出' } } },
 
   page_ugc: { as: owner, start: 'app' },
   'page_ugc/circle_details': { query: { id: 11, title: '遛狗小分队' } },
@@ -164,6 +165,7 @@ export const visits: Record<string, Visit> = {
   'page_ugc/ugc_dynamic_detail': { query: { id: 1, type: 2 } },
   'page_ugc/ugc_information_detail': { query: { id: 1 } },
   'page_ugc/ugc_report': { query: { id: 1, type: 2 } },
+  'page_ugc/ugc_video_detail/video': { query: { id: 5, type: 3, source: 1 } },
 
   'page_vacant/manage_check': { as: steward },
   'page_vacant/manage_check/vacant_check_detail': { query: { id: 1, type: 0 } },

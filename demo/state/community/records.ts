@@ -69,6 +69,8 @@ export interface Comment {
   answeredId?: number
   isTop?: boolean
   created: string
+  /** Whom it is addressed to hasn't seen its message yet. */
+  unread?: boolean
 }
 
 export interface Reaction {
@@ -78,4 +80,5 @@ export interface Reaction {
   phone: string
   type: 'like' | 'favourite'
   created: string
+  unread?: boolean
 }

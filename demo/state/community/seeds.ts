@@ -1,4 +1,5 @@
 import { dateTime, estateOf, photo, residentOf, type World } from '../../core/index.ts'
+import { clips } from '../clips.ts'
 import type { Article, Comment, Post, Reaction, Vote } from './records.ts'
 
 const [resident, tenant] = ['13800000001', '13800000002']
@@ -31,8 +32,9 @@ const showpieces: Draft[] = [
   { phone: laogu, ...vote('架空层改成什么好？', '2幢架空层下月改造，听听大家的想法。', { 儿童阅览室: 12, 乒乓球室: 9, 邻里茶室: 6 }) },
   { phone: xiaoman, circleId: 81, postContent: '请问哪位邻居有人字梯？想借半小时换个灯泡，用完马上送回。' },
   {
-    phone: songguo, circleId: 71, topicId: 711, postTypeCode: '3', postContent: '海边露营的日出，三十秒带你看完。',
-    coverPicture: shots(['sea', 'tent', 'sun'])[0],
+    phone: songguo, circleId: 71, topicId: 711, postTypeCode: '3',
+    postContent: '海边露营的日出，几秒钟带你看完。\n凌晨四点半爬出帐篷，风很大，但是值得。营地离园区一个半小时车程，想去的邻居可以找我要路线。',
+    media: [clips.upright], coverPicture: photo('sea', ['tent', 'sun'], [540, 960]),
   },
   { phone: yinuo, ...vote('中秋晚会节目征集', '感谢参与，结果已交给物业。', { 猜灯谜: 31, 露天电影: 27 }), statusCode: '6' },
   {
@@ -67,10 +69,16 @@ const walks = Array.from({ length: 18 }, (_, at): Draft => ({
   media: at % 3 ? shots([at % 2 ? 'park' : 'estate', at % 4 ? 'dog' : 'poodle', 'paw-prints']) : [],
 }))
 
+/** The resident's own video. It comes last, with the id 63. */
+const drill: Draft = {
+  phone: resident, circleId: 101, postTypeCode: '3', postContent: '消防演练学到的四个字。',
+  media: [clips.wide], coverPicture: photo('estate', ['fire-engine', 'fire-extinguisher'], [960, 540]),
+}
+
 export function seedPosts(world: World): Post[] {
   const drafts = [0, 1, 2].flatMap(round =>
     everyday.map(([circleId, topicId, texts, media]): Draft => ({ circleId, topicId, postContent: texts[round], media: media ?? [] })))
-  return [...showpieces, ...drafts, ...walks].map(({ phone, ...draft }, at) => {
+  return [...showpieces, ...drafts, ...walks, drill].map(({ phone, ...draft }, at) => {
     const author = residentOf(world, phone ?? neighbours[at % neighbours.length])!
     const estate = estateOf(world, author.def_service)!
     return {
@@ -88,7 +96,7 @@ const body = (resume: string) => `<p>${resume}</p><h3>请您留意</h3>
 const stories: [categoryId: number, title: string, resume: string, covers: string[], more?: Partial<Article>][] = [
   [3, '园区的樱花开了', '一份赏花路线，从东门走到水杉林。', shots(['park', 'cherry-blossom', 'camera'], ['estate', 'cherry-blossom', 'bird']), { strangersLikes: 25_000 }],
   [1, '本周六清洗水箱', '上午九点到十一点暂停供水，请提前储水。', shots(['estate', 'droplet', 'wrench']), { serviceId: 561, isTop: true }],
-  [4, '一分钟学会用灭火器', '提、拔、握、压，记住四个字。', shots(['estate', 'fire-extinguisher']), { video: { linkUrl: '' } }],
+  [4, '一分钟学会用灭火器', '提、拔、握、压，记住四个字。', [photo('estate', 'fire-extinguisher', [960, 540])], { video: { linkUrl: clips.wide } }],
   [2, '垃圾分类小窍门', '奶茶杯、大骨头，到底该扔哪个桶？', shots(['estate', 'recycling-symbol', 'wastebasket'])],
   [3, '马师傅的工具箱', '八年里，他修好了园区的三千个水龙头。', shots(['room', 'hammer-and-wrench', 'light-bulb']), { serviceId: 561 }],
   [2, '换季收纳指南', '五个步骤，让衣柜多出一半空间。', shots(['room', 'coat', 'basket'])],
@@ -96,7 +104,11 @@ const stories: [categoryId: number, title: string, resume: string, covers: strin
   [1, '泳池开放时间调整', '周一闭馆消毒，其余时间照常开放。', shots(['sea', 'ring-buoy', 'sun'])],
 ]
 
-export const seedArticles = (world: World): Article[] => stories.map(([categoryId, title, resume, covers, more], at) => ({
+/** The weekly of the resident's other estate: with it the resident has more than a page of favourites. */
+const weeklies = Array.from({ length: 20 }, (_, at): typeof stories[number] =>
+  [3, `园区周报第${20 - at}期`, '这一周园区里的大事小情。', shots([at % 3 ? 'estate' : 'park', ['newspaper', 'deciduous-tree', 'tulip', 'bird'][at % 4]]), { serviceId: 562 }])
+
+export const seedArticles = (world: World): Article[] => [...stories, ...weeklies].map(([categoryId, title, resume, covers, more], at) => ({
   id: at + 1, categoryId, title, resume, content: body(resume), covers, created: hoursAgo(world, 33 + at * 29),
   views: 1200 + at * 311, shares: 0, strangersLikes: 12 + at * 9, ...structuredClone(more),
 }))
@@ -120,6 +132,12 @@ const threads: [Comment['kind'], number, ...Line[]][] = [
     '我家有，2幢301。', '物业前台也能借。', '记得先关电闸。', '可以找马师傅帮忙。', '我也想借一下。', '灯泡要什么型号？',
     '我有多的灯泡。', '注意安全呀。', '最好两个人一起。', '换好了吗？', '邻居们真热心。', '下次直接报修也很快。',
   ].map((text, at): [Comment['kind'], number, Line] => ['post', 4, [neighbours[at % neighbours.length], text]]),
+  ['post', 5, [resident, '太美了，下次带上我们家。'], [songguo, '好呀，下个月还去。']],
+  ['post', 5, [laogu, '这是哪个营地？']],
+  ['post', 5, [xiaoman, '晚上冷不冷？']],
+  ['post', 5, [yinuo, '看得我也想买帐篷了。']],
+  ['post', 5, [tenant, '早起的人有日出看。']],
+  ['post', 63, [yinuo, '学会了，谢谢分享。']],
 ]
 
 /** A thread's head has the id 100, 200, …; its answers follow it. */
@@ -128,17 +146,27 @@ export const seedComments = (world: World): Comment[] => threads.flatMap(([kind,
   return lines.map(([phone, text, answers = 0], at) => ({
     id: rootId + at, kind, contentId, phone, text, created: hoursAgo(world, 26 - thread - at / 10),
     ...(at > 0 && { rootId, answeredId: rootId + answers }),
+    ...(kind === 'post' && contentId === 2 && { unread: true, created: hoursAgo(world, (5 - thread) / 10) }),
   }))
 })
 
 export function seedReactions(world: World): Reaction[] {
   const by = (phones: string[], type: Reaction['type'], kind: Reaction['kind'], targetId: number) =>
     phones.map(phone => ({ id: world.newId(), kind, targetId, phone, type, created: hoursAgo(world, 3) }))
-  return [
+  const seeded = [
     ...seedPosts(world).flatMap(({ id }) => by(neighbours.slice(0, (id * 5) % 8), 'like', 'post', id)),
     ...by([xiaoman], 'favourite', 'post', 2),
     ...by([laogu, yinuo], 'favourite', 'post', 1),
     ...by([zhixia, xiaoman, yinuo], 'like', 'comment', 100),
     ...by([zhixia, xiaoman], 'like', 'comment', 700),
+    ...by([songguo], 'like', 'comment', 2100),
+    ...by([zhixia, xiaoman], 'like', 'comment', 2200),
+    ...[12, 15].flatMap(id => by([resident], 'favourite', 'post', id)),
+    ...seedArticles(world).slice(3).flatMap(({ id }) => by([resident], 'favourite', 'article', id)),
+    ...[9, 10].flatMap(id => by([resident], 'like', 'article', id)),
+    ...[60, 61].flatMap(id => by([resident], 'like', 'post', id)),
+    ...[300, 800, 2400].flatMap(id => by([resident], 'like', 'comment', id)),
   ]
+  const isNews = ({ kind, targetId, phone }: Reaction) => kind === 'post' && targetId === 2 && phone === laogu
+  return seeded.map(one => (isNews(one) ? { ...one, unread: true, created: hoursAgo(world, 1) } : one))
 }

@@ -1,5 +1,6 @@
 import type { Texts } from '@/api/replies'
 import { useStore } from '@/store'
+import { stringWithMap } from '@/utils/tool'
 
 // Small rules that all pages of the community apply to its records.
 
@@ -39,6 +40,9 @@ export function personalPhone() {
   const { project, userInfo } = useStore()
   return project.contact || userInfo.phone
 }
+
+/** The query of a personal list. */
+export const personalQuery = (more?: object) => stringWithMap({ userPhone: personalPhone(), ...more })
 
 /** Ids come as numbers in records and as text in queries. */
 export const sameId = (one: unknown, other: unknown) => String(one) === String(other)

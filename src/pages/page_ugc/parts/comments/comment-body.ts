@@ -5,14 +5,14 @@ import { readerName } from '../content'
 /** What is commented on. `articleContent` is an article's title, a post's text. */
 export interface Subject {
   articleId?: string | number
-  commentSource: number
+  commentSource?: number
   articleContent?: string
 }
 
 /** The comment that somebody answers, and the one at the head of its thread. */
 export interface Answering {
   rootId?: string | number
-  answered: UgcComment
+  answered: Pick<UgcComment, 'id' | 'createUserId' | 'createUserName' | 'createUserAvatar' | 'commentContent'>
 }
 
 const answerFields = ({ rootId, answered }: Answering) => ({

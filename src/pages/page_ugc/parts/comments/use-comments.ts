@@ -80,8 +80,8 @@ function useWriting(detail: Detail, { muted, reload }: Threads) {
   async function submit(text: string) {
     if (!text.trim()) return toast('请输入评论内容')
     const place = answering.value
-    const { id, title, postContent } = detail.content.value!
-    const subject = { articleId: id, commentSource: detail.businessType, articleContent: detail.kind === 'article' ? title : postContent }
+    const { id, title, postContent, quoted } = detail.content.value!
+    const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
     const reply = await send(() => postCommentAddApi(body), articleTerms)
     if (!reply) return

@@ -9,12 +9,17 @@ import { useLoaded } from '@/utils/use-loaded'
 import { postTypes } from '../content'
 
 /** A post or an article: likes, comments and the title bar read the same fields of both. */
-export type Content = UgcPost & UgcArticle
+export type Content = UgcPost & UgcArticle & {
+  /** What a comment quotes of it, if not an article's title or a post's text. */
+  quoted?: string
+}
 
 interface Found {
   /** Missing for what is hidden or deleted. */
   content?: Content
   circle?: UgcPostDetail['socialCircleResponse']
+  /** What the server says of a content that is missing. */
+  words?: string
 }
 
 /** `message` goes along until the server has answered once: by it the message that the page was opened from becomes read. */
@@ -38,6 +43,7 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, ask: (mess
     content,
     circle: computed(() => found.value?.circle),
     gone: computed(() => Boolean(found.value && !content.value)),
+    goneWords: computed(() => found.value?.words),
     isAuthor: computed(() => Boolean(store.userInfo.phone) && content.value?.createUserId === store.userInfo.phone),
     failed,
     /** Asks, or asks again; resolves with what has newly come. */
@@ -59,19 +65,19 @@ export function usePostDetail() {
   return useDetail('post', businessType, async message => {
     const origin = personalLists.includes(viewSource) ? { viewSource } : {}
     const reply = await getPostInfoApi({ id: Number(id), type: Number(type), userPhone: store.userInfo.phone, ...origin, ...message })
-    if (Number(reply?.code) === 501) return {}
+    if (Number(reply?.code) === 501) return { words: reply?.message }
     const data = dataOf(reply)
     return { content: data?.appPostPageVo, circle: data?.socialCircleResponse }
   }, operateTarget ? { operateId, viewSource, commentId: commentId || undefined } : {})
 }
 
-/** The article that the page's query names. */
-export function useArticleDetail() {
+/** The article that the page's query names, or what `shown` makes of it. */
+export function useArticleDetail(shown = (article: UgcArticle): Content => article) {
   const { id, operateTarget, operateId, viewSource, commentId } = usePage().query
   const store = useStore()
 
   return useDetail('article', contentKinds.article.businessType, async message => {
     const reply = await postArticleInfoApi({ articleId: id, userId: store.userInfo.cust_id, serviceId: store.project.service_id, ...message })
-    return Number(reply?.code) === 502 ? {} : { content: resultOf(reply) ?? {} }
+    return Number(reply?.code) === 502 ? { words: reply?.message } : { content: shown(resultOf(reply) ?? {}) }
   }, operateTarget && operateId ? { viewSource, commentId: commentId || undefined } : {})
 }

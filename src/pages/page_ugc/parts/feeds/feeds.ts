@@ -1,9 +1,10 @@
 import type { Paged } from '@/api/replies'
 import { postArticleListApi, postHomePageInfosApi, postMyLikeOrCollectListApi, postPostPageApi, type UgcArticle } from '@/api/ugc_api'
+import { getMyPostsApi } from '@/api/ugc_center_api'
 import { useStore } from '@/store'
 import type { updateEvents } from '@/utils/community-content'
 import { dataOf, resultOf } from '@/utils/community-replies'
-import { personalPhone } from '../content'
+import { personalPhone, personalQuery } from '../content'
 import { articleEntry, type FeedEntry, mixedEntries, postEntry } from './feed-entry'
 
 /** A question to the server that `card-feed` shows. A list that comes whole needs no `total`. */
@@ -48,6 +49,15 @@ const articleCards = (found?: Paged<UgcArticle>) => ({ list: found?.list?.map(ar
 export const articleFeed = (belongToCode: string | number): Feed => ({
   of: 'article',
   load: async (page, limit) => articleCards(resultOf(await postArticleListApi({ page, limit, belongToCode, serviceId: serviceId() }))),
+})
+
+/** The posts that the person has written (0), likes (1) or has as favourites (2). They come all at once. */
+export const ownPostFeed = (type: 0 | 1 | 2): Feed => ({
+  of: 'post',
+  async load() {
+    const found = dataOf(await getMyPostsApi(personalQuery({ type })))
+    return { list: found?.flatMap(({ appPostPageVo: post }) => (post ? postEntry(post) : [])) }
+  },
 })
 
 /** The articles that the person likes ("1"), or the person's favourites ("2"). */
