@@ -45,6 +45,7 @@ export const visits: Record<string, Visit> = {
   'page_activity_topic/lanternFestivalLottery': { signedLink: false, query: { serviceId: 561 } },
   'page_activity_topic/newYearPrizeRecord': { signedLink: false },
   'page_activity_topic/prizeRecord': { signedLink: false },
+  'page_activity_topic/selectWishList': { signedLink: false, query: { serviceId: 561 } },
   'page_activity_topic/virtualCardInfo': { signedLink: false, query: { prizeId: 1 } },
 
   page_announcement: { as: owner },
