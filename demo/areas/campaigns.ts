@@ -98,6 +98,13 @@ export default {
     return ok()
   },
 
+  'POST /riru-dare/custRaffleCount/placeOrderRaffleCount'(call) {
+    if (!call.guest) return ok(0)
+    const { record, player } = playing(call)
+    countOrders(call.world, call.person, record)
+    return ok(player.chances)
+  },
+
   // A campaign has one game at most: its chances and points are the campaign's.
   'POST /riru-dare/custRaffleCount/refreshCustRaffleCount': call => ok({ raffleCount: playing(call).player.chances }),
   'POST /riru-dare/custRaffleGameIntegral/queryCustRaffleGameIntegral': call => ok({ gameIntegralCount: playing(call).player.points }),

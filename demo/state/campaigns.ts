@@ -25,6 +25,9 @@ export const shareAndOrderTasks = (most: number): Task[] => [
   { taskCode: 'HD0002', taskName: '禾品买买下单', description: '任意下一单，得1次抽奖机会', by: 'order', most, reward: 1 },
 ]
 
+/** For the campaigns that show no tasks, and only count. */
+export const everyOrder: Task = { taskCode: 'ORDER', taskName: '下单', description: '每下一单得1次机会', by: 'order', most: Infinity, reward: 1 }
+
 /** A page's card in the festival page's hall. */
 export interface Venue {
   /** Its route below `page_activity_topic/`. */

@@ -7,6 +7,8 @@ import { spendPoints } from './points.ts'
 export interface GiftPack {
   name: string
   coupons: CouponOffer[]
+  /** A path from the server's root. */
+  image?: string
   /** What it costs, in 禾豆. */
   points?: number
   /** How often a person may claim it; once if missing. */
@@ -19,6 +21,8 @@ const packs = new Map<string, GiftPack>()
 const claims = slice<{ code: string, cust_id: number }[]>('gift pack claims', () => [])
 
 export const giftPack = (code: string, pack: GiftPack) => void packs.set(code, pack)
+
+export const findGiftPack = (code: string) => packs.get(code)
 
 export const timesClaimed = (world: World, person: Resident, code: string) =>
   claims(world).filter(one => one.code === code && one.cust_id === person.cust_id).length

@@ -1,0 +1,26 @@
+import { computed, reactive, ref } from 'vue'
+import { postGiftPackageByCodeApi, postTopicExchangeGiftPackageApi } from '@/api/activity_topic_api'
+import { useBusy } from '@/utils/busy'
+import type { CampaignFrame } from '@/utils/campaign'
+import { resultOf } from '@/utils/campaign/record'
+import { useLoaded } from '@/utils/use-loaded'
+
+export type Pack = ReturnType<typeof usePack>
+
+/** Three coupons that a person can have once, for `cost` 禾豆. */
+export function usePack({ serviceId }: CampaignFrame, giftPackCode: string, cost: number) {
+  const fields = () => ({ giftPackCode, serviceId: serviceId.value })
+  const { content, load } = useLoaded(async () => resultOf(await postGiftPackageByCodeApi(fields())))
+  const { send } = useBusy('加载中')
+  const exchanged = ref(false)
+
+  /** Resolves with whether the pack has just become the person's. */
+  async function exchange() {
+    const { giftPackType } = content.value ?? {}
+    const reply = await send(() => postTopicExchangeGiftPackageApi({ ...fields(), giftPackType }), { success: { code: 1000 } })
+    if (reply) exchanged.value = true
+    return Boolean(reply)
+  }
+
+  return reactive({ cost, content, taken: computed(() => exchanged.value || Boolean(Number(content.value?.receivingCount))), load, exchange })
+}
