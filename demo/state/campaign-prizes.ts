@@ -46,6 +46,7 @@ export function findPool(raffleCode: string) {
 /** A prize as pools, draws and winning records describe it. Its name tells it from the others of its pool. */
 export function rafflePrize({ origin, now }: Call, prize: PoolPrize) {
   const coupon = prize.kind === 'coupon' ? prize.coupon : undefined
+  const worth = prize.kind === 'goods' ? prize.worth : undefined
   return {
     uuid: Buffer.from(prize.name).toString('hex'),
     prizeName: prize.name,
@@ -54,8 +55,8 @@ export function rafflePrize({ origin, now }: Call, prize: PoolPrize) {
     source: partners[honouredBy(prize)].source,
     link: partnerLink(origin, honouredBy(prize), prize.name),
     integral: prize.kind === 'points' ? prize.points : null,
-    tips: prize.kind === 'goods' ? `恭喜获得${prize.name}` : coupon ? String(coupon.amount / 100) : null,
-    amount: coupon?.amount ?? null,
+    tips: worth ? '商品' : prize.kind === 'goods' ? `恭喜获得${prize.name}` : coupon ? String(coupon.amount / 100) : null,
+    amount: coupon?.amount ?? worth ?? null,
     couponThreshold: coupon ? coupon.threshold ?? 0 : null,
     startTime: day(now),
     endTime: day(daysLater(now, coupon?.days ?? 30)),

@@ -12,7 +12,7 @@ export type Prize = {
   /** The campaign's own id for it. */
   key?: string
 } & (
-  | { kind: 'goods' } // comes by post
+  | { kind: 'goods', worth?: number } // comes by post; with a worth in fen, it is fetched in the shop
   | { kind: 'card' } // a code for somebody else's service
   | { kind: 'coupon', coupon: CouponOffer, inPack?: true } // in a pack: the page has yet to claim it
   | { kind: 'points', points: number }

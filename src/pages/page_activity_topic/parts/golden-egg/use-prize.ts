@@ -1,0 +1,54 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { RafflePrize } from '@/api/activity_topic_api'
+import { postDoubleFestivalRaffleApi, postJigsawWinningRecordApi } from '@/api/jigsaw_api'
+import { toast } from '@/shell/feedback'
+import { useBusy } from '@/utils/busy'
+import type { CampaignFrame } from '@/utils/campaign'
+import { userPhone } from '@/utils/campaign/entry'
+import { kindOfSource } from '@/utils/campaign/links'
+import { eggStates, FAILED, FINAL, terms } from './campaign'
+import type { useJigsaw } from './use-jigsaw'
+
+/** What the whole egg holds: drawn once, and looked up from then on. */
+export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFrame, { fields, eggState, loadJigsaw }: ReturnType<typeof useJigsaw>) {
+  const { busy, send } = useBusy('加载中')
+  const prize = shallowRef<RafflePrize>()
+  const prizeShow = ref(false)
+  const isGoods = computed(() => prize.value?.tips === '商品')
+  /** The draw's own answer may lack the link; the record has all there is. */
+  let fromRecord = false
+
+  async function draw() {
+    const reply = await send(() => postDoubleFestivalRaffleApi({ ...fields(FINAL), raffleCode: FINAL }), terms)
+    if (reply) void loadJigsaw()
+    return reply && (reply.result ?? lookUp())
+  }
+
+  async function lookUp() {
+    const reply = await send(() => postJigsawWinningRecordApi({ userId: userPhone(), pageNum: '1', pageSize: '1', raffleConfigCode: FINAL }), terms)
+    const recorded = reply?.result?.list?.[0]?.prizeRuleInfo?.[0]
+    if (reply && !recorded) toast(FAILED)
+    fromRecord = Boolean(recorded)
+    return recorded
+  }
+
+  async function showPrize() {
+    if (busy.value) return
+    reportClick('viewRaffleResultClick')
+    // The egg's new state may still be on its way.
+    const found = await (eggState.value === eggStates.whole && !prize.value ? draw() : lookUp())
+    if (!found) return
+    prize.value = found
+    prizeShow.value = true
+  }
+
+  async function takePrize() {
+    if (!prizeShow.value) return
+    prizeShow.value = false
+    reportClick(isGoods.value ? 'gainAwardWindowClick' : 'gainCouponWindowClick')
+    const { source, link } = (prize.value?.link || fromRecord ? prize.value : await lookUp()) ?? {}
+    if (link) await getWebviewUrlByConfigCode(kindOfSource(source), '', link, 1)
+  }
+
+  return { prize, prizeShow, isGoods, showPrize, takePrize }
+}
