@@ -31,11 +31,14 @@ const survey = banner(1004, '服务满意度调查\n您的建议 我们用心听
   origin => link(`${origin}/web-extend/mobile/html/ques/quesList.html`))
 const festival = banner(1006, '禾邻生活节\n天天抽奖 会场齐聚\n去抽奖', 'festive', ['red-envelope', 'shopping-bags', 'coin'],
   origin => link(campaign(origin, 'index')))
+const composed = banner(1007, '邻里好物节\n领券下单 好物到家\n去领券', 'sale', ['shopping-bags', 'wrapped-gift', 'coin'],
+  origin => link(`${origin}/tq-vaziv/#/page_diy/index/index?tovi_type=activity&id=1`))
 const cleaning = banner(1005, '焕新大扫除\n日常保洁 99元起\n去预约', 'teal', ['broom', 'bubbles', 'soap'],
   origin => link(`${origin}/partner/home/index`, '30'))
 
 advertise('10', ({ number, origin }) =>
-  (number('adReleaseScopeCd') === 562 ? [cleaning, gifts, festival, survey] : [gifts, market, fruit, festival, survey]).map(ad => ad(origin)))
+  (number('adReleaseScopeCd') === 562 ? [cleaning, gifts, festival, survey] : [gifts, market, fruit, festival, composed, survey])
+    .map(ad => ad(origin)))
 
 const floating = drawing('/images/home/float.png', {
   size: [68, 68],

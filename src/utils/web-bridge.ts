@@ -116,15 +116,18 @@ const partnerMessages: Handlers = {
   close: (_, { close }) => close(),
 }
 
+export function openCampaignLink({ title, path: url = '', webviewType }: Texts<'title' | 'path' | 'webviewType'>) {
+  if (!/^https?:/i.test(url)) openAddress(url)
+  // A link to another campaign comes without the sign-in, and gets it here as a banner's does.
+  else openWebPage(webviewType && webviewType !== 'other' ? { title, url, webviewType } : linkedPage(url, title))
+}
+
 /** Obeyed from our own H5 pages only: they open pages of the app and answer for a passed captcha. */
 const campaignMessages: Handlers = {
   activity(message, { reportTask }) {
     keepTask(message)
     reportTask(message.taskCode ?? '')
-    const { title, path: url = '', webviewType } = message
-    if (!/^https?:/i.test(url)) openAddress(url)
-    // A link to another campaign comes without the sign-in, and gets it here as a banner's does.
-    else openWebPage(webviewType && webviewType !== 'other' ? { title, url, webviewType } : linkedPage(url, title))
+    openCampaignLink(message)
   },
   TeamSharingPageJump(message) {
     keepTask(message)

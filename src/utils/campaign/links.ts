@@ -57,9 +57,14 @@ export const productTitles = { shop: '禾品买买', travel: '旅游出行', hom
 
 const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: productTitles }
 const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...productTitles, homeService: '到家服务' } }
+const ofBlocks: Numbering = { ...ofPrizes, plain: ['4'] }
 
-/** Opens links in a new web page, signed in where they lead to a partner. */
-export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>) {
+type Open = (link: { title: string, webviewType: string, path: string, taskCode?: string }) => unknown
+
+const askApp: Open = link => tellApp({ type: 'activity', ...link })
+
+/** Opens links in a new web page, signed in where they lead to a partner. A page that runs in the app itself brings its own `open`. */
+export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>, open = askApp) {
   /** `mode` 1 titles the page with the partner's name, 2 with the given title. */
   const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, given = '', link = '', mode: 1 | 2, taskCode?: TaskCode) => {
     const partner = partnerOf(codes, kind)
@@ -67,14 +72,16 @@ export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>
     const { url: path, webviewType } = plain.includes(String(kind ?? ''))
       ? { url: link, webviewType: undefined }
       : await getWebviewUrl({ path: link, title, code: kind, codes, serviceId: toValue(serviceId) })
-    tellApp({ type: 'activity', title, webviewType: webviewType ?? (path === link ? 'other' : ''), path, ...(taskCode && { taskCode }) })
+    open({ title, webviewType: webviewType ?? (path === link ? 'other' : ''), path, ...(taskCode && { taskCode }) })
   }
 
   /** For products and venues: "1" home service, "2" shop, "3" travel, "4" plain. */
   const getWebviewUrlByConfigCode = opener(ofProducts)
   /** For prizes: "1" shop, "2" travel, "3" home service, "0" plain. */
   const getWebviewUrlByCrmeb = opener(ofPrizes)
+  /** For the blocks of a composed page: the partners as for prizes, "4" plain. */
+  const getWebviewUrlByLinkSource = opener(ofBlocks)
   const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(mallCode[partner]), '', partnerHome[partner], 1)
 
-  return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, openPartnerHome }
+  return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, getWebviewUrlByLinkSource, openPartnerHome }
 }

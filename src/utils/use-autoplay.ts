@@ -2,9 +2,9 @@ import { computed, ref } from 'vue'
 import { onHide, onShow } from '@/shell/page'
 
 /** The pause of a carousel that turns by itself: 0, which stops it, while its page or its pane is out of sight. */
-export function useAutoplay(isActive = () => true) {
+export function useAutoplay(isActive = () => true, pause = 3000) {
   const shown = ref(false)
   onShow(() => (shown.value = true))
   onHide(() => (shown.value = false))
-  return computed(() => (shown.value && isActive() ? 3000 : 0))
+  return computed(() => (shown.value && isActive() ? pause : 0))
 }

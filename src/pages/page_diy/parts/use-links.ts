@@ -1,0 +1,23 @@
+import type { Ref } from 'vue'
+import { usePage } from '@/shell/page'
+import { start } from '@/shell/start'
+import type { ServiceId } from '@/utils/campaign/entry'
+import { campaignLinks, openAppPage } from '@/utils/campaign/links'
+import { mallCode, partnerOf } from '@/utils/partner-links'
+import { openAddress } from '@/utils/tabs'
+import { openCampaignLink } from '@/utils/web-bridge'
+import type { Link } from './records'
+
+/** Opens what a block hands over. As a web page it asks the app; as a tab it does what the app would do when asked. */
+export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
+  const { onTop } = usePage()
+  const isTab = start === 'app'
+  const openRoute = isTab ? openAddress : openAppPage
+  // A partner's link takes a moment: whoever has gone on meanwhile isn't followed.
+  const { getWebviewUrlByLinkSource } = campaignLinks(serviceId, isTab ? link => onTop.value && openCampaignLink(link) : undefined)
+
+  return function goDetail({ path = '', linkSource, pageTatile }: Link) {
+    if (!linkSource) return openRoute(path)
+    return getWebviewUrlByLinkSource(linkSource, pageTatile, path, partnerOf(mallCode, linkSource) ? 1 : 2)
+  }
+}
