@@ -71,7 +71,7 @@ function templates(origin: string): Record<string, Fields> {
     name: 'menus', ...box(12), isMany: choice(isMany), gridColumns: val(5), gridRows: val(1), navHigh: val(70),
     interval: val(5000), duration: val(500), contentStyle: val(14), titleColor: colour('#333333'),
     docConfig: choice(1), dotColor: colour('#f5413f'),
-    menus: { list: items.map(([icon, label, to]) => ({ img: `${origin}/icons/${icon}-tile.svg`, status: true, info: [{ value: label }, to] })) },
+    menus: { list: items.map(([icon, label, to]) => ({ img: `${origin}/public/app/icons/${icon}-tile.svg`, status: true, info: [{ value: label }, to] })) },
   })
   const cube = (style: number, items: [image: string, to: Link][]) => ({
     name: 'pictureCube', ...clear, tabConfig: choice(style),
@@ -107,7 +107,7 @@ function templates(origin: string): Record<string, Fields> {
   const heading = (text: string, to = link('')) => ({ name: 'titles', ...box(8, '#ffe0b8', '#fff1e8'), titleConfig: val(text), linkConfig: to })
   const richText = (html: string) => ({ name: 'richTextEditor', ...box(4), description: val(html) })
   const footerEntry = (name: string, icon: string, { value, ...to }: Link) =>
-    ({ name, link: value, ...to, checked: `${origin}/icons/${icon}-on.svg`, unchecked: `${origin}/icons/${icon}.svg` })
+    ({ name, link: value, ...to, checked: `${origin}/public/app/icons/${icon}-on.svg`, unchecked: `${origin}/public/app/icons/${icon}.svg` })
 
   const page = (title: string, blocks: Fields[]) => ({
     title, isBgColor: 1, colorPicker: '#fff1e8', isBgPic: 1, bgPic: origin + pictures.ground, bgTabVal: 0,

@@ -8,5 +8,4 @@ export default {
   'POST /riru-dare/crmeb/subjectBurialPoint/timeNum': received,
   'POST /riru-dare/crmeb/subjectBurialPoint/UVPV': received,
   'POST /riru-dare/custAdLogExposureClickLog/o2o/mobile/add': received,
-  'POST /riru-dare/o2o/customerOperation/insertCustomerOperationLog': received,
 } satisfies Handlers

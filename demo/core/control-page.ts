@@ -1,5 +1,5 @@
 import type { Call, Handler } from './call.ts'
-import { controls, exhibits } from './control.ts'
+import { controls, exhibits, listings } from './control.ts'
 import { page, plain } from './html.ts'
 import { received, unknown } from './journal.ts'
 import {
@@ -99,6 +99,7 @@ async function controlPage(call: Call) {
     ${section('帐号', ['帐号', '密码', '姓名', '身份'], people(world).map(one => [one.account, one.password, one.name, one.about]))}
     ${shown.join('')}
     <section><h2>控制</h2>${forms.join('')}</section>
+    ${listings.map(({ title, heads, rows }) => section(title, heads, rows(world))).join('')}
     ${section('没有应答的路径', ['路径', '次数'], [...unknown(world)])}
     ${section('最近收到的请求', ['时间', '请求', '字段'],
       received(world).map(one => [clock(one.time), `${one.method} ${one.path}`, JSON.stringify(one.fields)]))}

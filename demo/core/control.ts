@@ -22,6 +22,13 @@ export const exhibits = new Map<string, (call: Call) => Promise<string>>()
 /** A section of the control page for what a person would find in the estate, such as a posted code. `show` writes its markup. */
 export const exhibit = (title: string, show: (call: Call) => Promise<string>) => void exhibits.set(title, show)
 
+export const listings: { title: string, heads: string[], rows: (world: World) => unknown[][] }[] = []
+
+/** A table of the control page, for what the operator would look up in the back office. */
+export function listing(title: string, heads: string[], rows: (world: World) => unknown[][]) {
+  listings.push({ title, heads, rows })
+}
+
 control('clock', { title: '把时钟拨快', fields: { days: '天', hours: '小时', minutes: '分钟' } }, ({ world, number }) => {
   world.ahead += ((number('days') * 24 + number('hours')) * 60 + number('minutes')) * 60_000
   return { now: world.now }

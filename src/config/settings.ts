@@ -35,6 +35,8 @@ interface Settings {
   CHAT: Record<'corpId' | 'agentId' | 'miniProgramAppId', string>
   /** The links that outside shops have issued for their promotions. */
   PROMOTIONS: Record<'hot' | 'super' | 'tmall', string>
+  /** Where the download pages lead, and their footer. `packageId` is the app's in Huawei's market. An empty one has no button. */
+  DOWNLOADS: Record<'appStore' | 'packageId' | 'apk' | 'storageApk' | 'xiaomi' | 'baidu' | 'vivo' | 'year' | 'company', string>
   APP_TYPE: string
 }
 
@@ -54,6 +56,7 @@ export const settings = {
   shopHomeUrl: absolute(SHOP_HOME_URL),
   partnerHosts: PARTNER_HOSTS,
   campaigns: built.CAMPAIGNS,
+  downloads: (built as Settings).DOWNLOADS,
   geocode: (built as Settings).GEOCODE,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
   posting: (built as Settings).POSTING,

@@ -22,6 +22,8 @@ export const device = {
   model: ios?.[1] ?? android?.[2] ?? '',
   system: ios ? `iOS ${ios[2].replaceAll('_', '.')}` : android ? `Android ${android[1]}` : navigator.platform || 'web',
   deviceType: android || ios ? 'phone' : 'pc',
+  /** Its own browser follows no link into another app. */
+  inWeChat: /micromessenger/i.test(agent),
   appVersion: __APP_VERSION__,
   statusBarHeight: isNative && android ? 0 : measureStatusBar(),
   get width() {

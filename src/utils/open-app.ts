@@ -1,8 +1,7 @@
+import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { otherApps } from '@/shell/native/other-apps'
 import { onHide, onShow, usePage } from '@/shell/page'
-
-const inWeChat = () => /MicroMessenger/i.test(navigator.userAgent)
 
 /**
  * For a page in a browser: follows a `tqowner://` link into the app. No browser tells whether there is one; a page that
@@ -15,7 +14,7 @@ export function useOpenApp(onMissing?: () => unknown) {
   onHide(() => (haveOpenApp = true))
 
   return async function openApp(link: string) {
-    if (inWeChat()) return toast('可在浏览器打开此网页来打开zorPLUS') // it follows no such link
+    if (device.inWeChat) return toast('可在浏览器打开此网页来打开zorPLUS')
     if (await otherApps.open(link)) return
     page.later(1000, () => {
       if (haveOpenApp) return

@@ -223,7 +223,7 @@ export const visits: Record<string, Visit> = {
 
   'pages/test': { as: owner },
 
-  'pages/ThematicActivities': {},
+  'pages/ThematicActivities': { bare: true },
 
   'pages/vaziv': { as: owner },
   'pages/vaziv/propertyPayment': { query: { serviceId: 561 } },

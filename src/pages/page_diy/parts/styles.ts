@@ -1,12 +1,10 @@
 import type { Values } from '@/api/replies'
+import { inRpx } from '@/utils/in-rpx'
 import type { Box, Colours } from './records'
 
 // The designer's values as styles.
 
 export const numberOf = ({ val }: Values<'val'>) => Number(val) || 0
-
-/** A style that is written by code doesn't pass the build step that knows `rpx`. */
-export const inRpx = (size: number) => `calc(${size} * var(--rpx))`
 
 /** The designer's canvas is 375 px wide: each of its pixels is 2 rpx. */
 export const sizeOf = (key: Values<'val'>) => inRpx(2 * numberOf(key))
