@@ -167,7 +167,7 @@ function templates(origin: string): Record<string, Fields> {
         ['points', '积分乐园', points], ['comment', '邻里圈子', circles],
       ]),
       couponBlock(1, '周末专享券', coupons),
-      richText('<p style="color:#e93323">仅限周六、周日使用</p><script>window.intruder = true</script><img src="" hidden onerror="window.intruder = true">'),
+      richText('<p style="color:#e93323">仅限周六、周日使用</p><script>window.intruder = true</script>'),
       { name: 'pageFoot', ...box() },
     ]),
   }

@@ -59,7 +59,7 @@ const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: product
 const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...productTitles, homeService: '到家服务' } }
 const ofBlocks: Numbering = { ...ofPrizes, plain: ['4'] }
 
-type Open = (link: { title: string, webviewType: string, path: string, taskCode?: string }) => unknown
+type Open = (link: { title: string, webviewType: string, path: string, taskCode?: TaskCode }) => unknown
 
 const askApp: Open = link => tellApp({ type: 'activity', ...link })
 
