@@ -1,4 +1,4 @@
-import { dateTime, daysLater, estates, okBus, okMsg, photo, refuseMsg, slice, type Call, type Handlers } from '../core/index.ts'
+import { dateTime, daysLater, estates, okBus, okMsg, photo, refuseMsg, slice, type Call, type Handlers, type World } from '../core/index.ts'
 
 const [WAITING, PUBLISHED] = [1000, 2000]
 const DYNAMIC = 4
@@ -30,23 +30,35 @@ const waiting: Seed[] = [
   [DYNAMIC, '外墙清洗进度', '1 至 3 幢已清洗完毕，其余楼幢将在本月内完成。'],
 ]
 
-const notices = slice('notices', world => estates(world).flatMap(({ service_id, service_name }) =>
-  [...published, ...waiting].map(([kind, title, text, more = ''], at) => {
-    const isOut = at < published.length
-    return {
-      proclamation_id: service_id * 100 + at,
-      service_id,
-      proclamation_type: kind,
-      proclamation_type_name: kinds[kind],
-      title_name: `【${service_name}】${title}`,
-      create_date: dateTime(daysLater(world.now, isOut ? -2 - at * 3 : -1)),
-      release_date: isOut ? dateTime(daysLater(world.now, -1 - at * 3)) : '',
-      read_number: isOut ? 86 + at * 17 : 0,
-      read_people: '1',
-      status_cd: isOut ? PUBLISHED : WAITING,
-      markup: `<p>尊敬的各位住户：</p><p>${text}</p>${more}<p style="text-align:right">${service_name}物业服务中心</p>`,
-    }
-  })))
+/** The operator's own, for whoever has no estate: guests ask for the estate -1, newcomers for 0. */
+const NO_ESTATE = -1
+const general: Seed[] = [
+  [1, '欢迎来到禾邻管家，小区的事一部手机办妥', '缴费、报修、开门、邀请访客，都可以在这里完成。'],
+  [1, '认证房产后，即可接收所在小区的通知', '登录后前往“我的 - 我的房产”，按提示提交认证即可。'],
+]
+
+function noticeOf(world: World, service_id: number, author: string, [kind, title_name, text, more = '']: Seed, at: number) {
+  const isOut = at < published.length
+  return {
+    proclamation_id: Math.abs(service_id) * 100 + at,
+    service_id,
+    proclamation_type: kind,
+    proclamation_type_name: kinds[kind],
+    title_name,
+    create_date: dateTime(daysLater(world.now, isOut ? -2 - at * 3 : -1)),
+    release_date: isOut ? dateTime(daysLater(world.now, -1 - at * 3)) : '',
+    read_number: isOut ? 86 + at * 17 : 0,
+    read_people: '1',
+    status_cd: isOut ? PUBLISHED : WAITING,
+    markup: `<p>尊敬的各位住户：</p><p>${text}</p>${more}<p style="text-align:right">${author}</p>`,
+  }
+}
+
+const notices = slice('notices', world => [
+  ...estates(world).flatMap(({ service_id, service_name }) => [...published, ...waiting].map(([kind, title, text, more], at) =>
+    noticeOf(world, service_id, `${service_name}物业服务中心`, [kind, `【${service_name}】${title}`, text, more], at))),
+  ...general.map((seed, at) => noticeOf(world, NO_ESTATE, '禾邻管家', seed, at)),
+])
 
 const named = ({ world, number }: Call) => notices(world).find(one => one.proclamation_id === number('proclamation_id'))
 
@@ -57,7 +69,7 @@ function look(call: Call) {
   const found = number('proclamation_id')
     ? [named(call) ?? []].flat()
     : notices(world)
-        .filter(one => one.service_id === number('service_id') && one.status_cd === number('status_cd'))
+        .filter(one => one.service_id === (number('service_id') || NO_ESTATE) && one.status_cd === number('status_cd'))
         .sort((one, other) => other.release_date.localeCompare(one.release_date))
         .slice(first, first + number('pageSize', 10))
   return okBus({

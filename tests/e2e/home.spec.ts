@@ -33,6 +33,7 @@ const onlyBanner = (page: Page, ad: object) => changeReply(page, '/getAdsByLocat
 
 test('a guest is led to the login page by every top button, the notices and a banner to an app page', async ({ page }) => {
   await onlyBanner(page, { adTitle: '市集', gotoCd: '30', appLinkUrl: '/page_activity/myActivity' })
+  await answer(page, '/mobileNoticeListQuery', { result_code: '1000', data: { dataList: [] } })
   await open(page, HOME)
   await expect(top(page).getByText('登录探索更多社区精彩活动')).toBeVisible()
   await expect(button(page, '小区公告')).toHaveText('欢迎使用zorPlus')
