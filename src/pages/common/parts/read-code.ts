@@ -18,12 +18,22 @@ const readers = [new QRCodeReader(), new MultiFormatUPCEANReader(new Map([[Decod
 
 const canvas = document.createElement('canvas')
 
-/** Looks for a code in a picture, scaled to at most this size. `thorough` takes longer and also looks sideways. */
-function look(picture: CanvasImageSource, width: number, height: number, longestSide: number, thorough = false): Code | undefined {
+interface Manner {
+  /** The picture is scaled to at most this. */
+  longestSide: number
+  /** The reader misses a few flawless QR codes, two or three in a hundred, that it reads when they stand on their heads. */
+  upsideDown: boolean
+  /** Takes longer and also looks sideways. */
+  thorough?: boolean
+}
+
+function look(picture: CanvasImageSource, width: number, height: number, { longestSide, upsideDown, thorough = false }: Manner): Code | undefined {
   const scale = Math.min(1, longestSide / Math.max(width, height))
   canvas.width = Math.round(width * scale)
   canvas.height = Math.round(height * scale)
-  canvas.getContext('2d', { willReadFrequently: true })!.drawImage(picture, 0, 0, canvas.width, canvas.height)
+  const context = canvas.getContext('2d', { willReadFrequently: true })!
+  if (upsideDown) context.setTransform(-1, 0, 0, -1, canvas.width, canvas.height)
+  context.drawImage(picture, 0, 0, canvas.width, canvas.height)
   const image = new BinaryBitmap(new HybridBinarizer(new HTMLCanvasElementLuminanceSource(canvas)))
   const hints = new Map<DecodeHintType, unknown>([[DecodeHintType.POSSIBLE_FORMATS, eans], [DecodeHintType.TRY_HARDER, thorough]])
   for (const reader of readers) {
@@ -34,15 +44,20 @@ function look(picture: CanvasImageSource, width: number, height: number, longest
   }
 }
 
-export const readFrame = (video: HTMLVideoElement) => look(video, video.videoWidth, video.videoHeight, 800)
+let frames = 0
+
+export const readFrame = (video: HTMLVideoElement) =>
+  look(video, video.videoWidth, video.videoHeight, { longestSide: 800, upsideDown: frames++ % 2 === 1 })
 
 /** A photo may hold a small code, or a large one that only reads well from afar. Rejects what is no picture. */
 export async function readPicture(file: Blob) {
   const picture = await createImageBitmap(file)
   try {
-    for (const side of [1000, 2000, 500]) {
-      const code = look(picture, picture.width, picture.height, side, true)
-      if (code) return code
+    for (const longestSide of [1000, 2000, 500]) {
+      for (const upsideDown of [false, true]) {
+        const code = look(picture, picture.width, picture.height, { longestSide, upsideDown, thorough: true })
+        if (code) return code
+      }
     }
     throw new Error('The picture holds no code')
   } finally {
