@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, people, queryOnTop, received, sent, tap, test, toast, top,
+  answer, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tap, test,
+  toast, top,
 } from './app'
 
 const bills = '/page_sporadicCollection/billPayList'
@@ -106,6 +107,22 @@ test('a bill that has changed leads back to the bills of the route\'s house, loa
   expect(await bodies(page, payPath)).toMatchObject([{ serv_id: '561206', pay_cust_ids: '20001,20002', acct_item_ids: expect.stringMatching(/^\d+-\d+$/) }])
 })
 
+test('what is paid is not offered again after another page lay above it', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await tap(page, '立即缴费')
+  await answerDialog(page, '很遗憾')
+  await answer(page, payPath, { data: 201 })
+  const release = await hold(page, payPath)
+  await tap(page, '立即支付')
+  await openAbove(page, '/pages/base_info/setting')
+  release()
+  await expect(toast(page)).toHaveText('该订单已经支付成功，请勿重复支付')
+  await tap(page, '返回')
+  await onTop(page, bills)
+  await tap(page, '立即缴费')
+  await answerDialog(page, '很遗憾')
+})
+
 test('a year is paid ahead for another use', async ({ page }) => {
   await open(page, bills, people.owner)
   await expect(marks(page)).toHaveCount(3)
@@ -153,6 +170,18 @@ test('every tab follows the house whose name is shown, however slow the server i
   await pick(page, '1幢', '2幢')
   release()
   await expect(amount(page)).toContainText('473.00')
+})
+
+test('houses that did not come are asked for again by their row, and by the retry of any tab', async ({ page }) => {
+  for (const askAgain of ['选择地址', '点击重试']) {
+    await page.route(`**${gateway}?*`, route => route.abort())
+    await open(page, bills, people.owner)
+    await showTab(page, '缴费记录')
+    await expect(button(page, '点击重试')).toBeVisible()
+    await page.unrouteAll()
+    await button(page, askAgain).click()
+    await expect(top(page).locator('.house-row')).toHaveText('云杉里1幢1单元101')
+  }
 })
 
 test('while the server is away, every tab says so and asks again', async ({ page }) => {

@@ -37,7 +37,9 @@ export const askInvoices = async ({ servId, from, to }: Scope) => withHouses(ans
 
 export async function askUninvoiced({ servId, from, to }: Scope) {
   const reply = await postUnInvoiceListApi({ ...fieldsFor('queryUninvoicedList'), serv_id: servId, payDateStart: from, payDateEnd: to })
-  return withHouses(unlessRefused(answered(reply)))
+  const given = withHouses(unlessRefused(answered(reply)))
+  if (!given.log_list) throw new RequestFailure('The reply has no list')
+  return given
 }
 
 export const groupsOf = ({ log_list }: Texts<'log_list'>) => unpacked<PaymentGroup>(log_list)
