@@ -1,6 +1,6 @@
 import { control, ok, okData, refuse, residentOf, stop, type Handlers } from '../core'
 import { earnPoints, ledgerOf, spendPoints } from '../state/points'
-import { completeTask, go, pointsTasks } from '../state/points-tasks'
+import { campaignTasks, completeTask, go, hasGone, pointsTasks } from '../state/points-tasks'
 import { rule, ruleText } from '../state/rules'
 import { SIGN_IN_POINTS } from '../state/sign-ins'
 
@@ -29,7 +29,8 @@ export default {
     (go(world, person, 'complete', text('taskCode')) ? okData() : refuse('任务已完成')),
 
   'POST /riru-dare/crmeb/visit/taskReceiveTaskReward'({ world, person, number }) {
-    const task = pointsTasks.find(one => one.id === number('id'))
+    const done = campaignTasks.filter(one => hasGone(world, person, 'complete', one.taskCode))
+    const task = [...pointsTasks, ...done].find(one => one.id === number('id'))
     if (!task || !go(world, person, 'collect', task.taskCode)) return refuse('奖励已领取')
     earnPoints(world, person, task.taskValue, task.taskName)
     return okData()

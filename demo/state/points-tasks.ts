@@ -25,9 +25,13 @@ const rows: Row[] = [
 export const pointsTasks = rows.map(([taskCode, taskValue, taskName, description, url, partner], at) =>
   ({ id: at + 1, taskCode, taskValue, taskName, description, url, partner }))
 
+/** Those of campaigns, numbered from 1: each is reported, and then collected, once. */
+export const campaignTasks: { id: number, taskCode: string, taskValue: number, taskName: string, description: string }[] = []
+
 type Step = 'visit' | 'complete' | 'collect'
 
-const keyOf = (world: World, custId: number, step: Step, what: string) => [day(world.now), custId, step, what].join()
+const keyOf = (world: World, custId: number, step: Step, what: string) =>
+  [campaignTasks.some(task => task.taskCode === what) ? 'ever' : day(world.now), custId, step, what].join()
 
 // The owner has seen the home tab today already.
 const steps = slice('steps of tasks', world => new Set([keyOf(world, 20001, 'complete', 'QD00001')]))

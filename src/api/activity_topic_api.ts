@@ -297,7 +297,8 @@ export const postLanternGameIntegralApi = postGameIntegral
 /** A task of the points mall. */
 export type VisitTask =
   & Texts<'taskCode' | 'taskName' | 'description'>
-  & Values<'id' | 'taskValue' | 'isComplete' | 'isReceiveRequirements' | 'isReceive'>
+  & Values<'id' | 'taskValue'>
+  & Partial<Record<'isComplete' | 'isReceiveRequirements' | 'isReceive', boolean>>
 
 // Tasks and exchange shops of the points mall
 export const postVisitTaskListApi = json<DataReply<VisitTask[]>>('/riru-dare/crmeb/visit/taskList')

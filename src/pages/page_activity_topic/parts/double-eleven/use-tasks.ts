@@ -1,0 +1,97 @@
+import { computed, ref } from 'vue'
+import { postTopicReceiveTaskRewardApi, postVisitTaskListApi, queryactivitytaskcompleteAPI, type VisitTask } from '@/api/activity_topic_api'
+import { settings } from '@/config/settings'
+import { succeeded } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
+import { usePage } from '@/shell/page'
+import { useStore } from '@/store'
+import { sendStep, useBusy } from '@/utils/busy'
+import type { CampaignFrame } from '@/utils/campaign'
+import { userPhone } from '@/utils/campaign/entry'
+import { homeServicePage, openAppPage, partnerHome, shopEventPage } from '@/utils/campaign/links'
+import { configCode, type Partner } from '@/utils/partner-links'
+import { useLoaded } from '@/utils/use-loaded'
+
+export const task = {
+  visit: 1, openDoor: 2, fillTeam: 3, house: 5, avatar: 6, nickname: 7, promotion: 9, grab: 10,
+  shop: 11, travel: 12, cleaning: 13, homeService: 14, paradise: 15, seckill: 16,
+}
+
+export function getItemStatusText({ isComplete, isReceiveRequirements, isReceive }: VisitTask) {
+  if (!isComplete) return '去完成'
+  if (!isReceiveRequirements) return '待完成'
+  return isReceive ? '已完成' : '去领取'
+}
+
+const events = settings.campaigns.doubleElevenEvents
+const cleaningPage = homeServicePage('/packapp/plat/pages/shopmall_third/searchresult?searchcontent=家电清洗&cat_first=78')
+
+/** The tasks that earn 禾豆. Most are done elsewhere: the app keeps the code of the one under way, and reports it. */
+export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, collected(): unknown }) {
+  const store = useStore()
+  const { pageScrollTo } = usePage()
+  const { run } = useBusy()
+  const sheetShow = ref(false)
+  let underWay: number | '' = ''
+
+  const { content, load } = useLoaded(async () => {
+    const reply = await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() })
+    return succeeded(reply, { code: 200 }) ? reply.data : undefined
+  })
+
+  /** Resolves with whether the server has taken it. */
+  async function report(taskCode: number) {
+    const taken = succeeded(await queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }).catch(() => undefined), { code: 200 })
+    if (taken) void load()
+    return taken
+  }
+
+  const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, '', link, 1, underWay)
+  const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(configCode[partner]), link)
+
+  function gotoElevenKill() {
+    void browse('shop', shopEventPage('activity/seckill/index', `id=${events.seckill}`))
+    frame.reportClick('secKillBannerClick')
+  }
+
+  const actions: Record<number, ((code: number) => unknown) | undefined> = {
+    [task.visit]: report,
+    [task.openDoor]: code => openAppPage(`/pages/vaziv/open_door?taskCode=${code}`, code),
+    [task.fillTeam]: () => steps.invite(),
+    [task.house]: code => openAppPage('/page_house/my_house', code),
+    [task.avatar]: code => openAppPage('/pages/base_info/person_info', code),
+    [task.nickname]: code => openAppPage('/pages/base_info/person_info', code),
+    [task.promotion]: () => browse('shop', shopEventPage('activity/config', `id=${events.promotion}`)),
+    [task.grab]: () => pageScrollTo(0),
+    [task.shop]: () => browse('shop'),
+    [task.travel]: () => browse('travel'),
+    [task.cleaning]: () => browse('homeService', cleaningPage),
+    [task.homeService]: () => browse('homeService'),
+    [task.paradise]: async code => await report(code) && openAppPage('/page_integration/integral_paradise', code),
+    [task.seckill]: async code => await report(code) && gotoElevenKill(),
+  }
+
+  const collect = ({ id }: VisitTask) => run(async () => {
+    const terms = { success: { code: 200 }, failure: '', onRefused: () => {} }
+    if (!await sendStep(() => postTopicReceiveTaskRewardApi({ userId: userPhone(), id }), terms)) return
+    toast('领取成功')
+    steps.collected()
+    await load()
+  })
+
+  function TaskJump(tapped: VisitTask) {
+    if (tapped.isReceive === true) return
+    if (tapped.isReceiveRequirements === true) return void collect(tapped)
+    underWay = Number(tapped.taskCode)
+    store.setTaskCode(underWay)
+    actions[underWay]?.(underWay)
+    sheetShow.value = false
+  }
+
+  function showAll() {
+    void load()
+    sheetShow.value = true
+  }
+
+  return { tasks: computed(() => content.value ?? []), sheetShow, load, report, TaskJump, showAll, openLink, gotoElevenKill }
+}

@@ -1,0 +1,44 @@
+import { computed, type Ref } from 'vue'
+import { postCustomerTeamInfoApi, postUpdateTeamNameApi } from '@/api/activity_topic_api'
+import { toast } from '@/shell/feedback'
+import { tellApp } from '@/shell/holder'
+import { useStore } from '@/store'
+import { useBusy } from '@/utils/busy'
+import type { ServiceId } from '@/utils/campaign/entry'
+import { campaignPicture, resultOf } from '@/utils/campaign/record'
+import { useLoaded } from '@/utils/use-loaded'
+import { webLink } from '@/utils/web-page'
+
+export type Team = ReturnType<typeof useTeam>
+
+/** The person's team. Asking for it with the id of an invitation joins that one. */
+export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
+  const store = useStore()
+  const { send } = useBusy()
+  const { content: info, load } = useLoaded(async () =>
+    resultOf(await postCustomerTeamInfoApi({ teamId: store.teamId || undefined, serviceId: serviceId.value })))
+  const members = computed(() => info.value?.teamDetails ?? [])
+
+  async function rename(teamName: string) {
+    const terms = { success: { code: 1000 }, failure: '', onRefused: () => toast('修改失败') }
+    if (!await send(() => postUpdateTeamNameApi({ teamName, serviceId: serviceId.value }), terms)) return
+    info.value = { ...info.value, teamName }
+    toast('修改成功')
+  }
+
+  function inviteFriends() {
+    const teamId = info.value?.teamId
+    if (!teamId) return
+    tellApp({
+      type: 'TeamSharing',
+      title: '11.11狂欢来啦！',
+      summary: '全年禾惠价，福利享不停快来加入我的队伍吧~',
+      imageUrl: campaignPicture('invite/TeamSharinglgo.png'),
+      href: webLink('page_invite/invite_TeamUpdownload', { teamId }),
+      teamId,
+    })
+    invited()
+  }
+
+  return { info, members, load, rename, inviteFriends }
+}
