@@ -43,6 +43,7 @@ export const visits: Record<string, Visit> = {
   'page_activity_topic/deliveryAddress': { signedLink: false, query: { id: 1, address: 'no record' } },
   'page_activity_topic/game': { signedLink: false, query: { serviceId: 561 } },
   'page_activity_topic/lanternFestivalLottery': { signedLink: false, query: { serviceId: 561 } },
+  'page_activity_topic/labourDayRanking': { signedLink: false, query: { serviceId: 561 } },
   'page_activity_topic/newYearPrizeRecord': { signedLink: false },
   'page_activity_topic/prizeRecord': { signedLink: false },
   'page_activity_topic/selectWishList': { signedLink: false, query: { serviceId: 561 } },
