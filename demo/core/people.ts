@@ -156,7 +156,7 @@ export function staffReply(world: World, person: Staff) {
   }
 }
 
-export type CodePurpose = 'login' | 'bind' | 'phone' | 'password' | 'cancel'
+export type CodePurpose = 'login' | 'bind' | 'phone' | 'password' | 'cancel' | 'prize'
 
 interface SmsCode {
   phone: string

@@ -1,0 +1,36 @@
+import { computed } from 'vue'
+import { postCustReceiveGiftLog0325Api } from '@/api/activity_topic_api'
+import { navigateTo } from '@/shell/navigation'
+import type { CampaignFrame } from '@/utils/campaign'
+import { openAppPage } from '@/utils/campaign/links'
+import { resultOf } from '@/utils/campaign/record'
+import { useLoaded } from '@/utils/use-loaded'
+import { picture, POINTS_PARADISE } from './campaign'
+
+interface Use {
+  image?: string
+  action: string
+  go?(): unknown
+}
+
+const showCard = (code?: string) => navigateTo('/page_activity_topic/virtualCardInfo', { guideCard: true, code })
+
+/** The rewards that the person has claimed, each with the way to its use. */
+export function useGifts({ fields, getWebviewUrlByCrmeb, openPartnerHome }: CampaignFrame) {
+  const { content, load: getMyPrizeList } = useLoaded(async () => resultOf(await postCustReceiveGiftLog0325Api(fields())))
+
+  function useOf(kind?: string, code?: string, mark?: string | number): Use {
+    switch (kind) {
+      case 'DYK': return { image: picture('card'), action: '查看详情', go: () => showCard(code) }
+      case 'AQY': return { image: picture('video'), action: '查看详情', go: () => getWebviewUrlByCrmeb('0', '爱奇艺会员', code, 2) }
+      case 'QD': return { image: picture('points'), action: '去使用', go: () => openAppPage(POINTS_PARADISE) }
+      case 'YHQ': return { image: picture(Number(mark) === 5 ? 'coupon5' : 'coupon10'), action: '去使用', go: () => openPartnerHome('shop') }
+      default: return { action: '查看详情' }
+    }
+  }
+
+  const myPrizeList = computed(() => (content.value ?? []).map(gift =>
+    ({ name: String(gift.giftType ?? ''), ...useOf(gift.giftName, gift.exchangeCodeCard, gift.giftMark) })))
+
+  return { myPrizeList, getMyPrizeList }
+}

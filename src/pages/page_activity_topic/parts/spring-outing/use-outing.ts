@@ -1,0 +1,56 @@
+import { computed, ref, shallowRef } from 'vue'
+import { postCompleteTask0325Api, postOrderTaskResult0325Api, postTaskInfo0325Api } from '@/api/activity_topic_api'
+import type { Fields } from '@/api/calls'
+import { postPointsSearchDetailApi } from '@/api/points_api'
+import { succeeded } from '@/config/verdict'
+import { showLoading } from '@/shell/feedback'
+import { sendStep } from '@/utils/busy'
+import { userPhone } from '@/utils/campaign/entry'
+import { resultOf } from '@/utils/campaign/record'
+import { useLoaded } from '@/utils/use-loaded'
+import { type Spot, spotsOf } from './spots'
+
+export type Outing = ReturnType<typeof useOuting>
+
+const monthAndDay = (date: Date) => [date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
+
+/** The task levels: the person's eight spots and treasure box, as the server keeps them. */
+export function useOuting(fields: () => Fields) {
+  const LightUpTaskInfo = shallowRef<Spot>()
+  const LightUpTaskShow = ref(false)
+
+  const { content: levels, load } = useLoaded(async () => {
+    const result = resultOf(await postTaskInfo0325Api(fields()))
+    // The server says it once, so it counts in a reply that a newer one has overtaken too.
+    const newlyLit = spotsOf(result?.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
+    if (newlyLit) {
+      LightUpTaskInfo.value = newlyLit
+      LightUpTaskShow.value = true
+    }
+    return result
+  })
+  const toJoin = computed(() => Boolean(levels.value) && Number(levels.value?.initCustStatus) !== 1)
+  const spots = computed(() => (toJoin.value ? [] : spotsOf(levels.value?.custTaskList)))
+  const allLit = computed(() => Number(levels.value?.allTaskCompleteStatus) === 1)
+
+  const getTaskLevel = () => load().finally(showLoading('加载中'))
+  const settleOrders = () => postOrderTaskResult0325Api(fields()).catch(() => {})
+  const completeTask = (taskCode: number) =>
+    sendStep(() => postCompleteTask0325Api({ ...fields(), taskCode }), { success: { code: 1000 }, failure: '' })
+
+  /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
+  async function checkInPageDetails() {
+    const today = monthAndDay(new Date())
+    const reply = await postPointsSearchDetailApi({ userPhone: userPhone() }).catch(() => undefined)
+    if (!succeeded(reply, { code: 200 }) || !reply.data?.dailySignVos?.some(day => day.date === today && day.isSign)) return
+    await completeTask(1)
+    await getTaskLevel()
+  }
+
+  async function refresh() {
+    void settleOrders()
+    if (await getTaskLevel() && spots.value[0]?.lit === false) await checkInPageDetails()
+  }
+
+  return { levels, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, settleOrders, completeTask, checkInPageDetails, refresh }
+}
