@@ -38,13 +38,16 @@ export const shareLink = ({ route }: LivePage, keys: QueryValues) => webLink(rou
 /** The link that opens a previewed page in the app; without a query only the app. */
 export const deepLink = (query?: Query) => `tqowner://ugcShare${query ? `?params=${encodeURIComponent(JSON.stringify(query))}` : ''}`
 
+/** Half an emoji is left out: no address can carry it, and the report page gets these words in its query. */
+const beginningOf = (text: string, length: number) => text.slice(0, length).replace(/\p{Surrogate}$/u, '')
+
 /** The card for a content; `words` are missing until it has loaded. */
 export function shareContentOf(
   content: Pick<ShareContent, 'id' | 'businessType' | 'href'>,
   words?: Partial<Pick<ShareContent, 'title' | 'summary' | 'createUserId'>>,
 ): ShareContent {
   const { title = '', summary = '', createUserId } = words ?? { title: '标题', summary: '在zorPlus中查看' }
-  return { ...content, title, summary: summary.slice(0, 32), createUserId, imageUrl: `${getImgUrl()}/images/ugc/ugc_share/ugc_share_2.png` }
+  return { ...content, title, summary: beginningOf(summary, 32), createUserId, imageUrl: `${getImgUrl()}/images/ugc/ugc_share/ugc_share_2.png` }
 }
 
 /** The card for the activity that a page's query names. Its link also carries the sharer's estate, and `more`. */
@@ -52,7 +55,7 @@ export function activityShareContent(page: LivePage, { title = '标题', createU
   const { business_id, activityStatus } = page.query
   const href = shareLink(page, { business_id, serviceId: useStore().project.service_id, activityStatus, ...more })
   const card = shareContentOf({ id: business_id, businessType: String(contentKinds.activity.businessType), href })
-  return { ...card, title: title.slice(0, 50), createUserId }
+  return { ...card, title: beginningOf(title, 50), createUserId }
 }
 
 /** Counts a view, with the place that the home tab has found. */

@@ -1,7 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, control, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test, toast, top,
+  bodies, button, changeReply, control, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test,
+  toast, top,
 } from './app'
 import { article, cards, comments, HOME, post } from './community'
 
@@ -151,6 +152,16 @@ test('a report keeps what was entered when the network fails, and closes the she
     ...reporter, dataId: '200', titleContent: '六点见，我带上我家柯基。', reportSource: 3, reportType: '广告营销', reportTypeCode: 31,
     reportingEvidence: '', reportedUserPhone: '13800000013', reportDescribe: '广告',
   })
+})
+
+test('a post whose summary would end inside an emoji can be reported', async ({ page }) => {
+  const whole = `${'好'.repeat(29)}🐶`
+  await changeReply(page, '/post/info', ({ data, ...reply }) =>
+    ({ ...reply, data: { ...data, appPostPageVo: { ...data.appPostPageVo, postContent: `${whole}&#128054;` } } }))
+  await open(page, post(1, 2), people.owner)
+  await fromSheet(page, '举报')
+  await onTop(page, '/page_ugc/ugc_report')
+  expect((await queryOnTop(page)).content).toBe(whole)
 })
 
 test('the author deletes a post: its card goes, and the article with the same id stays', async ({ page }) => {
