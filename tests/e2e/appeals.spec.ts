@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, fail, hold, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, hold, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
+import { openInChat, pick as pickInChat } from './chat'
 import { addPhotos, anId, chooseColleague, firstPage, pick, queryOf, staff, tab, uploadsEnded } from './staff-forms'
 
 const order = { work_id: anId, event_id: anId, ...staff }
@@ -17,14 +18,27 @@ async function refused(page: Page, name: string, message: string) {
 
 const field = (page: Page, name: string) => top(page).getByRole('textbox', { name })
 
-test('an indoor repair is started with its charge, finished with photos, and its resident can accept it', async ({ page }) => {
-  const { event_id } = await control(page, 'repair/next', { status: '待处理' })
+/** The steward hands the owner's waiting report to the repairer. */
+async function dispatchLeak(page: Page) {
+  await openInChat(page, '/page_repair/repair_list', people.owner)
+  await button(page, '软管接头').click()
+  await expect(field(page, '补充说明')).toBeVisible()
+  const { event_id } = await queryOnTop(page)
+  await pickInChat(page, '工单类型', '给排水', '管道漏水')
+  await chooseColleague(page, '处理人', '马大勇')
+  await field(page, '补充说明').fill('带上生料带')
+  await refused(page, '提交', '派单成功')
+  return event_id
+}
+
+test('a dispatched indoor repair is started with its charge, finished with photos, and its resident can accept it', async ({ page }) => {
+  const event_id = await dispatchLeak(page)
   await openOrder(page, '软管接头', 'repairer')
-  await expect(top(page)).toContainText(/欠费\s*\d+\.\d\d/)
+  await expect(top(page)).toContainText(/欠费\s*\d+\.\d\d.*给排水管道漏水/s)
   await expect(button(page, '物料 物业提供')).toBeVisible()
   await expect(button(page, '支付方式 现金')).toBeVisible()
   expect(await queryOf(page, '/workEventQueryList')).toEqual({ ...firstPage, event_type: '1', is_end: '0', status_cd: '1' })
-  expect(await bodies(page, '/queryDetail')).toEqual([{ ...staff, work_id: anId }])
+  expect((await bodies(page, '/queryDetail')).at(-1)).toEqual({ ...staff, work_id: anId })
   expect(await bodies(page, '/getServCharge')).toEqual([{ ...staff, serv_id: '561101' }])
   expect(await bodies(page, '/workevent/getPayMethod')).toEqual([{ ...staff, buss_type: '1' }])
 
@@ -116,9 +130,10 @@ test('orders that are handed over or closed leave the list; a failure keeps the 
   expect(await queryOf(page, '/closeWork')).toEqual({ ...order, close_note: '11', close_note_name: '业主已自行解决', note: '电话确认' })
 })
 
-test('the menu of an order asks for the repairs of its house', async ({ page }) => {
+test('the menu of an order shows the earlier repairs of its house', async ({ page }) => {
   await openOrder(page, '角阀')
   await tap(page, '更多')
   await tap(page, '历史维修记录')
+  await expect(top(page).getByRole('article')).toHaveText([/洗手盆的龙头/])
   expect(await queryOnTop(page)).toEqual({ type: '1', cust_id: '20011', serv_id: '561201' })
 })
