@@ -83,6 +83,26 @@ test('without a sign-in no menu is asked for, and no row opens', async ({ page }
     await onTop(page, 'pages/manager/mine')
   }
   await tab(page, '服务').click()
-  await expect(top(page).getByText('暂无数据～')).toBeVisible()
+  await expect(button(page, '登录')).toBeVisible()
   expect(await bodies(page, menu)).toEqual([])
+})
+
+test('who has signed out finds the way back to the services, also after a page of the chat', async ({ page }) => {
+  await openHome(page)
+  await tap(page, '维修列表')
+  await expect(top(page).getByRole('tab', { name: '待派单' })).toBeVisible()
+  await tap(page, '返回')
+  await tab(page, '我的').click()
+  await tap(page, '设置')
+  await tap(page, '退出登录')
+  await tap(page, '确定')
+
+  await tap(page, '登录')
+  await tap(page, '返回')
+  await tab(page, '我的').click()
+  await tap(page, '点击登录')
+  await top(page).getByRole('textbox', { name: '账号' }).fill(people.steward)
+  await top(page).getByRole('textbox', { name: '密码' }).fill('Heling#2024')
+  await tap(page, '登录')
+  await expect(entries(page)).toHaveCount(31)
 })

@@ -3,6 +3,7 @@ import { settings } from '@/config/settings'
 import { showModal } from '@/shell/feedback'
 import { chatClient, type ChatMessage } from '@/shell/native/chat-client'
 import { reLaunch } from '@/shell/navigation'
+import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { sendStep } from '@/utils/busy'
@@ -24,9 +25,11 @@ export async function checkWecomLogin(route: string) {
   if (!weComuserId) return 'outside'
   storage.set('weComuserId', weComuserId)
   storage.remove('urltype')
-  storage.set('localdz', route)
   storage.set('logserviceId', 0)
-  if (useStore().accessToken) return false
+  const { accessToken } = useStore()
+  // Opened from the app's menu, the page must not take the place of the tabs at some later sign-in.
+  if (start === 'web' || !accessToken) storage.set('localdz', route)
+  if (accessToken) return false
   reLaunch('/pages/login/login')
   return 'nomsg'
 }

@@ -37,6 +37,7 @@ export function useStaffSignIn() {
       later(2000, async () => await registerWecom('login') && closeWecomWindow())
     } else if (asker && reLaunch(asker)) {
       toast('登录成功')
+      storage.remove('localdz')
       recordSignIn(user)
     } else {
       reLaunch('/pages/index/index')
