@@ -13,7 +13,7 @@ export const routes = readRoutes({
   },
   'pages/common': {
     pv_webview: '',
-    tq_jstest: '测试页面',
+    tq_jstest: { title: '测试页面', web: true },
     test: '测试页面',
     'test2/hello': { title: '瀑布流', web: true },
     select_person: '选择',
@@ -21,12 +21,12 @@ export const routes = readRoutes({
     pv_open_document: '文档预览',
     pv_sign: '签名',
     pv_take_photo: '拍照',
-    locale_switch: { title: '', bar: true },
+    locale_switch: '',
     'vaziv/select_building': '选择楼栋',
     'vaziv/select_city': '选择城市',
     'vaziv/select_community': '选择小区',
     'test2/test2': '测试标题',
-    'test2/test4': '测试页面',
+    'test2/test4': { title: '测试页面', web: true, resize: true },
     scan: '扫码',
   },
   'pages/vaziv': {

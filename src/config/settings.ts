@@ -17,6 +17,8 @@ interface Settings {
   PARTNER_HOSTS: string[]
   /** The map service's reverse geocoding. Without a key it is never asked. */
   GEOCODE: { url: string, key: string }
+  /** The tool pages: who receives a signature, the sample document, and the plate that is stamped on photos. */
+  TOOLS: Record<'signatureUrl' | 'documentUrl' | 'samplePlate', string>
   /** By name, the paths of the requests in api/assumed_api. */
   ASSUMED_PATHS: Record<string, string | undefined>
   /** The mark of the circle that a new post starts with, and the estate under which all videos are stored. */
@@ -58,6 +60,7 @@ export const settings = {
   campaigns: built.CAMPAIGNS,
   downloads: (built as Settings).DOWNLOADS,
   geocode: (built as Settings).GEOCODE,
+  tools: (built as Settings).TOOLS,
   assumedPaths: (built as Settings).ASSUMED_PATHS,
   posting: (built as Settings).POSTING,
   activitySample: (built as Settings).ACTIVITY_SAMPLE,

@@ -16,6 +16,8 @@ const appOrigins: string[] = [location.origin, ...settings.APP_ORIGINS]
 const holderOrigin = () => location.ancestorOrigins?.[0] ?? new URL(document.referrer || location.href).origin
 
 /** Posts a message to the app that shows this page. A stranger who frames the page hears nothing: a message may carry the sign-in. */
-export function tellApp(message: AppMessage) {
-  if (inApp && appOrigins.includes(holderOrigin())) window.parent.postMessage({ data: message }, holderOrigin())
+export function postToApp(posted: { data: object }) {
+  if (inApp && appOrigins.includes(holderOrigin())) window.parent.postMessage(posted, holderOrigin())
 }
+
+export const tellApp = (message: AppMessage) => postToApp({ data: message })

@@ -9,6 +9,8 @@ const camera = (name: string, accept: string) => ({ name, accept, source: 'camer
 const album = (name: string, accept: string) =>
   ({ name, accept, source: 'album' as const, permission: 'android.permission.READ_EXTERNAL_STORAGE' })
 
+const attachment = album('附件', '.jpg,.jpeg,.png,.gif,.mp4') // endings lead to the phone's files, where a type leads to its album
+
 const choices = {
   image: [camera('拍摄', 'image/*'), album('从相册中选择', 'image/*')],
   video: [camera('拍摄', 'video/*'), album('从相册中选择', 'video/*')],
@@ -16,7 +18,7 @@ const choices = {
     album('从相册中选择', 'image/*,video/*'),
     camera('拍照', 'image/*'),
     camera('摄像', 'video/*'),
-    album('附件', '.jpg,.jpeg,.png,.gif,.mp4'), // endings lead to the phone's files, where a type leads to its album
+    attachment,
   ],
 }
 
@@ -29,10 +31,13 @@ interface Wish {
   explain?: boolean
   /** The sheet's title, and other names for its sources. */
   words?: Partial<Record<'title' | MediaSource, string>>
+  /** Takes over the sheet's "附件", for a page that keeps documents elsewhere. */
+  attach?: () => unknown
 }
 
 /** Photos or videos from the phone; an empty list when somebody thought better of it. */
-export async function chooseMedia({ mediaType = 'image', sourceType = ['album', 'camera'], count = 1, explain = false, words = {} }: Wish) {
+export async function chooseMedia(wish: Wish) {
+  const { mediaType = 'image', sourceType = ['album', 'camera'], count = 1, explain = false, words = {}, attach } = wish
   const offered = choices[mediaType].filter(choice => sourceType.includes(choice.source))
   const offer = async () => offered[await showActionSheet(offered.map(({ name, source }) => words[source] ?? name), { title: words.title })]
 
@@ -44,5 +49,9 @@ export async function chooseMedia({ mediaType = 'image', sourceType = ['album', 
     choice = await offer()
   }
   if (!choice) return []
+  if (choice === attachment && attach) {
+    attach()
+    return []
+  }
   return chooseFiles({ accept: choice.accept, count, camera: choice.source === 'camera' ? 'environment' : undefined })
 }

@@ -1,4 +1,7 @@
-/** The few texts that follow the phone's language, in English and in Chinese. All other pages speak Simplified Chinese. */
+import { computed, ref } from 'vue'
+import { storage } from '@/shell/storage'
+
+/** The few texts that follow the app's language, in English and in Chinese. All other pages speak Simplified Chinese. */
 const messages = {
   'locale.auto': ['System', '系統'],
   'locale.en': ['English', 'English'],
@@ -18,6 +21,25 @@ const messages = {
   'me.about.dark': ['Dark theme', '暗色主题'],
 } satisfies Record<string, [english: string, chinese: string]>
 
-/** "en", "zh-Hans", "zh-Hant"; a language without texts of its own reads Chinese. */
-export const message = (key: keyof typeof messages, language = navigator.language) =>
-  messages[key][/^en\b/.test(language) ? 0 : 1]
+export type MessageKey = keyof typeof messages
+
+/** "en", "zh-Hans", "zh-Hant", "ja" and the like: a phone's language without its region. */
+function localeOf(tag: string) {
+  const { language, script } = new Intl.Locale(tag).maximize()
+  return language === 'zh' ? `zh-${script}` : language
+}
+
+export const systemLocale = localeOf(navigator.language)
+
+const chosen = ref(storage.get<string>('locale') || 'auto')
+
+export const locale = computed(() => (chosen.value === 'auto' ? systemLocale : chosen.value))
+
+/** "auto" follows the phone. */
+export function setLocale(code: string) {
+  chosen.value = code
+  storage.set('locale', code)
+}
+
+/** A language without texts of its own reads Chinese. */
+export const message = (key: MessageKey) => messages[key][locale.value === 'en' ? 0 : 1]

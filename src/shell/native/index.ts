@@ -81,9 +81,9 @@ export const native = {
   async launchMiniProgram(program: MiniProgram) {
     await nativePlugin('Messenger')?.miniProgram(program)
   },
-  /** The live picture of the camera at the back. Rejects where there is none, or where it may not be used. */
-  async openCamera(): Promise<MediaStream> {
-    return navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment', width: { ideal: 1280 } } })
+  /** The live picture of a camera, by default the one at the back. Rejects where there is none, or where it may not be used. */
+  async openCamera(facingMode: 'environment' | 'user' = 'environment'): Promise<MediaStream> {
+    return navigator.mediaDevices.getUserMedia({ video: { facingMode, width: { ideal: 1280 } } })
   },
   async getLocation(): Promise<{ latitude: number, longitude: number }> {
     const options = { timeout: 10000 }

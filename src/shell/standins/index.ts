@@ -88,10 +88,11 @@ export function install(native: typeof phone) {
       standins.sent.push({ kind: 'miniProgram', ...program })
       toast('演示手机：已打开小程序')
     },
-    async openCamera() {
+    async openCamera(facing) {
+      if ((standins.permissions['android.permission.CAMERA'] ?? 1) !== 1) throw new DOMException('The camera was refused', 'NotAllowedError')
       const text = standins.nextScan
       standins.nextScan = ''
-      return text ? (await import('./code-camera')).codeCamera(text) : openCamera()
+      return text ? (await import('./code-camera')).codeCamera(text) : openCamera(facing)
     },
     async getLocation() {
       if ((standins.permissions['android.permission.ACCESS_FINE_LOCATION'] ?? 1) !== 1) throw new Error('The position was refused')

@@ -1,51 +1,54 @@
 import { type Ref, ref } from 'vue'
+import { toast } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { onLoad, onUnload, usePage } from '@/shell/page'
-import { type Code, readFrame } from './read-code'
 
-const INTERVAL = 150
-
-/** The live camera of a page: shows its picture and looks for a code in it until the page ends. */
-export function useCamera(video: Readonly<Ref<HTMLVideoElement | null>>, found: (code: Code) => void) {
+/** The live camera of a page: shows its picture until the page ends. `started` runs once there is one. */
+export function useCamera(video: Readonly<Ref<HTMLVideoElement | null>>, started?: () => void) {
   const page = usePage()
-  const trouble = ref('')
+  const trouble = ref<'refused' | 'unusable'>()
   const flash = ref(false)
+  let facing: 'environment' | 'user' = 'environment'
   let stream: MediaStream | undefined
+  let opening = false
 
   const close = () => stream?.getTracks().forEach(track => track.stop())
 
   async function open() {
+    opening = true
     try {
-      stream = await native.openCamera()
+      stream = await native.openCamera(facing)
       if (page.ended) return close()
+      trouble.value = undefined
       video.value!.srcObject = stream
       await video.value!.play()
-      look()
+      started?.()
     } catch (error) {
       if (page.ended) return
       console.warn('camera', error)
-      const refused = (error as Error).name === 'NotAllowedError'
-      trouble.value = refused ? '没有相机权限，请在系统设置中开启，或点右上角选择图片识别' : '无法使用相机，请点右上角选择图片识别'
+      trouble.value = (error as Error).name === 'NotAllowedError' ? 'refused' : 'unusable'
+    } finally {
+      opening = false
     }
   }
 
-  function look() {
-    const code = page.shown && video.value?.videoWidth ? readFrame(video.value) : undefined
-    if (code) found(code)
-    else page.later(INTERVAL, look)
+  function switchCamera() {
+    if (opening) return
+    close() // many phones run only one camera at a time
+    flash.value = false
+    facing = facing === 'user' ? 'environment' : 'user'
+    return open()
   }
 
-  /** Answers whether the phone has such a light. */
   async function switchFlash() {
     const [track] = stream?.getVideoTracks() ?? []
     const able = track?.getCapabilities?.() as { torch?: boolean } | undefined
-    if (!able?.torch) return false
-    await track.applyConstraints({ advanced: [{ torch: !flash.value } as MediaTrackConstraintSet] })
-    flash.value = !flash.value
-    return true
+    const wish = { advanced: [{ torch: !flash.value } as MediaTrackConstraintSet] }
+    if (able?.torch && await track.applyConstraints(wish).then(() => true, () => false)) flash.value = !flash.value
+    else toast('当前相机没有照明灯')
   }
 
   onLoad(open)
   onUnload(close)
-  return { trouble, flash, switchFlash }
+  return { trouble, flash, switchFlash, switchCamera }
 }

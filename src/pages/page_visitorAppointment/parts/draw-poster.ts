@@ -9,7 +9,7 @@ const layouts = new Map([
 ])
 
 /** By way of a file: a canvas gives nothing back once a picture of another host has been drawn straight into it. */
-async function download(address: string) {
+export async function download(address: string) {
   const reply = await fetch(address)
   if (reply.status !== 200) throw new Error(`HTTP ${reply.status}`)
   const picture = new Image()
