@@ -52,5 +52,8 @@ export default {
 
   'GET /samples/guide.pdf': () => pdf('禾邻管家使用指南', ['缴费、报修、开门和邀请访客，都在首页。', '这是演示服务器的示例文件。']),
 
-  'POST /samples/signature': ({ world, files: [file] }) => (file ? ok({ filePath: keepFile(world, file) }) : stop(refuse('没有收到文件'), 400)),
+  'POST /samples/signature'({ world, files }) {
+    const file = files.find(one => one.field === 'file_signature')
+    return file ? ok({ filePath: keepFile(world, file) }) : stop(refuse('没有收到文件'), 400)
+  },
 } satisfies Handlers

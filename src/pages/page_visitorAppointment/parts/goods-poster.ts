@@ -31,7 +31,7 @@ export async function drawGoodsPoster(canvas: HTMLCanvasElement, { headImgs, goo
 
   const [first = '', second] = breakLines(goodsName, 341)
   write(first, 21, '#333', 17, 408)
-  if (second) write(second, 21, '#333', 17, 436)
+  if (second) write(second.trimStart(), 21, '#333', 17, 436)
   const y = second ? 436 : 408
 
   const x = 38 + 13 * goodsPrice.length
