@@ -3,6 +3,8 @@ import { shallowReactive, shallowRef } from 'vue'
 export interface ModalOptions {
   title?: string
   content?: string
+  /** For a content of several paragraphs or numbered steps, which reads badly when centred. */
+  alignLeft?: boolean
   confirmText?: string
   cancelText?: string
   showCancel?: boolean

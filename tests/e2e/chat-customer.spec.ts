@@ -1,5 +1,5 @@
 import {
-  answer, bodies, button, changeReply, expect, fail, lastRequest, onTop, open, people, pretend, queryOnTop, received, tap, test, toast, top,
+  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { chatMessages, identity, LOOKUP, openInChat, popup } from './chat'
 
@@ -33,11 +33,18 @@ test('a saved note shows in the card, which has no form behind it', async ({ pag
   await page.clock.install()
   await changeReply(page, '/getCustomerInfo', reply => ({ ...reply, data: { ...reply.data, phone: '+86 138 0000 0001' } }))
   await openInChat(page, CARD, people.owner)
+  await expect(top(page)).toContainText('已关联')
+  // The form needs nothing of the client, and keeps to the card's customer.
+  await pretend(page, { chatContact: 'wm-stranger' })
+  const release = await hold(page, '/getJsapiTicket')
   await tap(page, '编辑')
   await expect(top(page).getByLabel('电话')).toHaveValue('+8613800000001')
+  release()
   await top(page).getByLabel('住户姓名').fill('周姐')
   await top(page).getByLabel('描述').fill('家里有猫')
   await expect(top(page)).toContainText('4/200')
+  await expect.poll(() => page.evaluate(() => Object.values(localStorage).join())).toContain('wm-stranger')
+  await pretend(page, { chatContact: `wm-${people.owner}` })
   await tap(page, '保存')
   await expect(toast(page)).toHaveText('编辑成功')
   expect(await bodies(page, '/editCustomer')).toEqual([{

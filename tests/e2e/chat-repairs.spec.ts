@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
+import { addPhotos, uploadsEnded } from './staff-forms'
 
 const LIST = '/page_repair/repair_list'
 const ADD = '/page_repair/repair_add'
@@ -40,7 +41,33 @@ test('the list follows the ticked houses', async ({ page }) => {
   })
 })
 
-test('a report is dispatched once, and its progress goes into the chat', async ({ page, baseURL }) => {
+/** The handler does the work in "诉求单"; the resident accepts and rates it. */
+async function carryOut(page: Page, work: string, report: string) {
+  await open(page, '/page_appeal/appeal_list', 'repairer')
+  await button(page, work).click()
+  await pick(page, '材料类型', '管材管件')
+  await top(page).getByRole('textbox', { name: '材料费合计' }).fill('50')
+  await top(page).getByRole('textbox', { name: '维修金额' }).fill('80')
+  await top(page).getByRole('textbox', { name: '请说明' }).fill('更换软管')
+  await tap(page, '开始')
+  await tap(page, '完成')
+  await top(page).getByRole('textbox', { name: '备注' }).fill('已试水')
+  await addPhotos(page, 1)
+  await uploadsEnded(page)
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText('提交成功!')
+
+  await open(page, '/page_myService/myService', people.owner)
+  await button(page, report).click()
+  await tap(page, '确认验收')
+  await button(page, `待评价 ${report}`).click()
+  await top(page).getByRole('textbox').fill('换得很快')
+  await tap(page, '提交评价')
+  await expect(button(page, `已完成 ${report}`)).toBeVisible()
+}
+
+test('a report is dispatched once, its progress goes into the chat, and it ends under "已完成"', async ({ page, baseURL }) => {
+  test.slow() // three people, each in an app of their own
   await page.clock.install({ time: new Date(2030, 2, 4, 9, 30) })
   await openInChat(page, LIST, people.owner)
   await button(page, LEAK).click()
@@ -91,10 +118,11 @@ test('a report is dispatched once, and its progress goes into the chat', async (
     { title: 'wk_order_share', operatorType: '2', createBy: '何嘉宁', createUserId: 'steward', receiver: 'wm-13800000001', serviceId: 561 },
   ])
 
-  await control(page, 'repair/next', { event_id, status: '已完成' })
+  await carryOut(page, '换软管', LEAK)
   await openInChat(page, LIST, people.owner)
   await showTab(page, '已完成')
-  await expect(button(page, '换软管')).toBeVisible()
+  await button(page, '换软管').click()
+  await expect(top(page)).toContainText(/维修金额80(\.00)?元支付方式现金物料物业提供材料类型管材管件材料费合计￥50(\.00)?元/)
 })
 
 test('without the privilege nothing can be dispatched', async ({ page }) => {
@@ -127,6 +155,9 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
   await top(page).getByLabel('请输入内容').fill('阳台水管渗水')
   await top(page).getByRole('switch').click()
   await top(page).getByRole('switch').click()
+  await addPhotos(page, 2)
+  await uploadsEnded(page)
+  expect((await lastRequest(page, '/publicFileUpload')).query).toEqual({ moduleName: 'work', expire: '365' })
   await tap(page, '提交')
   await expect(top(page)).toContainText('提交成功')
   expect((await received(page, FILE)).map(one => one.query)).toEqual([{
@@ -134,12 +165,14 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
     responsible_party: '1', responsible_party_name: '物业', bulletin_type: '1', bulletin_type_name: '户内维修',
     cust_id: '20001', cust_name: '周雨禾', link_man: '周雨禾', link_phone: people.owner, ...waterLeak,
     serv_id: '561206', serv_name: '1单元302', service_date: '', service_time: expect.stringMatching(/^\d\d:\d\d-\d\d:\d\d$/),
-    person_liable: '9002', person_liable_name: '马大勇', need_visit: '0', need_visit_name: '否', event_content: '阳台水管渗水', picture: '',
+    person_liable: '9002', person_liable_name: '马大勇', need_visit: '0', need_visit_name: '否', event_content: '阳台水管渗水',
+    picture: expect.stringMatching(/^http[^;]+;http[^;]+$/),
     system_user_id: '9001', system_user_name: '何嘉宁', system_user_code: 'steward', status_cd: '1000',
   }])
 
   await open(page, '/page_myService/myService', people.owner)
-  await expect(top(page)).toContainText('阳台水管渗水')
+  await button(page, '阳台水管渗水').click()
+  await expect(button(page, '查看图片')).toHaveCount(2)
 })
 
 test('a customer without a house is led to the association', async ({ page }) => {
