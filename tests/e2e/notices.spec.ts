@@ -53,7 +53,8 @@ test('reading a notice counts and pays; its links open outside, a dynamic one\'s
 
   await button(page, '照明改造').click()
   await expect(top(page).getByRole('heading', { name: '动态公告详情' })).toBeVisible()
-  await link(page, '服务协议').click()
+  await top(page).getByRole('img', { name: '现场照片' }).click()
+  await link(page, '服务协议').click() // a preview would stand in its way
   expect((await lastRequest(page, '/mobileNoticeDetailListQuery')).query)
     .toEqual({ ...fields, proclamation_id: '56101', read_people: '1', startNum: '0', pageSizes: '100', status_cd: '2000' })
   expect((await sent(page, 'openOutside')).map(one => one.url)).toEqual([
