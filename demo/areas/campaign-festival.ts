@@ -1,7 +1,7 @@
 import { day, daysLater, drawing, drawings, ok, refuse, slice, type Call, type Handlers } from '../core/index.ts'
 import { drawFrom, rafflePrize, type PoolPrize } from '../state/campaign-prizes.ts'
 import { partnerLink, productModules } from '../state/campaign-products.ts'
-import { campaign, playerOf, venues } from '../state/campaigns.ts'
+import { campaign, playerOf, venue, venues } from '../state/campaigns.ts'
 import type { Partner } from '../state/partners.ts'
 import { winsOf } from '../state/prizes.ts'
 import { ruleText } from '../state/rules.ts'
@@ -48,6 +48,12 @@ const owed = slice('extra draws', () => new Map<number, number>())
 /** The owner has played before: enough for a second page. */
 const earlierWins = ({ person, now }: Call) => Array.from({ length: person.cust_id === 20001 ? 24 : 0 }, (_, at) =>
   ({ prizeName: ['5元购物券', '20元保洁券', '10元购物券'][at % 3], endTime: day(daysLater(now, 28 - at)) }))
+
+// The pages that have no campaign on the server.
+venue({ page: 'MotherSDayHome', name: '母亲节', slogan: '把爱带回家', motif: 'tulip', palette: 'spring' })
+venue({ page: 'MotherSDayIndex', name: '感恩母亲', slogan: '写给妈妈的话', motif: 'love-letter', palette: 'red' })
+venue({ page: 'dial', name: '转盘抽奖', slogan: '敬请期待', motif: 'ferris-wheel', palette: 'violet' })
+venue({ page: 'activity_conference', name: '合作商大会', slogan: '邀您报名', motif: 'handshake', palette: 'blue' })
 
 const hallCard = (name: string, slogan: string, motif: string, palette: 'orange' | 'blue' | 'green' | 'violet') => ({
   name, picture: drawing(`/images/festival/hall-${motif}.png`, { layout: 'banner', text: `${name}\n${slogan}`, motif, palette, size: [330, 170] }),

@@ -123,8 +123,11 @@ test('a failed profile ends the visit; one without a record goes on, and never a
   await expect(top(page)).toContainText('暂无可选礼品')
   expect(await received(page, '/riru-dare/*')).toEqual([])
 
+  await fail(page, '/queryTopicPageProductList')
   await openWeb(page, '/page_activity_topic/activity0118', owner)
   await expect(top(page).getByText('东北新米')).toBeVisible()
+  await button(page, '点击重试').click()
+  await expect(button(page, '礼品1')).toBeVisible()
 
   await changeReply(page, '/qry_cust_info', reply => ({ ...reply, datumList: [] }))
   await openWeb(page, '/page_activity_topic/activity0118', tenant)

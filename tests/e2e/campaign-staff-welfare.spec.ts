@@ -68,8 +68,11 @@ test('an employee proves it, claims goods once, and says where to send them', as
 
 test('a card is claimed after a refusal and a dropped connection, and its code is copied', async ({ page, context, baseURL }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await fail(page, '/visit/userList')
   await openCampaign(page, 'staffWelfare3', tenant)
+  await shown(page).getByText('点击重试').click()
   await expect(giftButtons(page)).toHaveCount(3)
+  await answer(page, '/visit/records', { code: 1000, result: null })
   await tapInside(page, '奖品')
   await expect(popup(page)).toContainText('您还没有领取礼品哦')
   await tapInside(page, '我知道了')

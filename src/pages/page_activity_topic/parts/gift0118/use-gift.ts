@@ -26,6 +26,7 @@ export function useGift({ fields }: CampaignFrame) {
 
   const gift = computed(() => chosen.content.value || undefined)
   const loading = computed(() => chosen.loading.value || offered.loading.value)
+  const failed = computed(() => chosen.failed.value || offered.failed.value)
 
   async function load() {
     if (await chosen.load() === false) await offered.load()
@@ -48,5 +49,5 @@ export function useGift({ fields }: CampaignFrame) {
     return true
   }
 
-  return { gift, shopList: offered.content, loading, load, select, giveUp, claim }
+  return { gift, shopList: offered.content, loading, failed, load, select, giveUp, claim }
 }

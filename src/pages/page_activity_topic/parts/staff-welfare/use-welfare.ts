@@ -2,6 +2,7 @@ import { computed, nextTick } from 'vue'
 import {
   type ExchangePrize, postActivityUserListApi, postCheckExchange0304Api, postExchangePrize0304Api, postVisitRecordsApi, type PrizeRecord,
 } from '@/api/activity_topic_api'
+import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { useBusy } from '@/utils/busy'
@@ -20,7 +21,10 @@ export const isCard = (record: PrizeRecord) => Number(record.prizeType) === 3
 export function useWelfare({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame) {
   const gifts = useLoaded(async () => resultOf(await postActivityUserListApi({ activityCode, userPhone: userPhone() })))
   const received = useLoaded(async () => resultOf(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value })))
-  const records = useLoaded(async () => resultOf(await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })))
+  const records = useLoaded(async () => {
+    const reply = await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })
+    return succeeded(reply, { code: 1000 }) ? reply.result ?? [] : undefined
+  })
   const { busy, send } = useBusy()
 
   async function getPrizeConfigList() {
@@ -59,6 +63,7 @@ export function useWelfare({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame) {
   return {
     prizeConfigList: gifts.content,
     loading: gifts.loading,
+    failed: gifts.failed,
     isReceive: computed(() => Boolean(received.content.value)),
     myPrizeConfig: computed(() => records.content.value?.[0]),
     getExchangeRecord: records.load,
