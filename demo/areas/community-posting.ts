@@ -8,7 +8,7 @@ const videos = slice('videos', () => new Map<string, { path?: string, questions:
 
 /** Nobody decodes a video here: all have these frames. */
 const frames = [
-  photo('sea', ['tent', 'sun']), photo('sea', ['sailboat', 'sun']), photo('park', ['kite', 'dog']),
+  photo('sea', ['crab', 'spiral-shell']), photo('sea', 'sailboat'), photo('park', ['kite', 'dog']),
   photo('estate', ['bicycle', 'tulip']), photo('night', ['tent', 'fire']),
 ]
 

@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
   answer, bodies, button, control, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
@@ -30,7 +31,9 @@ async function add(page: Page, tile: string, files: { name: string, mimeType: st
   await (await picker).setFiles(files)
 }
 
-const addVideo = (page: Page) => add(page, '添加视频', [{ name: 'IMG_1.MOV', mimeType: 'video/quicktime', buffer: Buffer.from('video') }])
+// Named as a phone would name it: the ending must not decide what it is.
+const clip = { name: 'IMG_1.MOV', mimeType: 'video/webm', buffer: readFileSync('demo/clips/sunrise.webm') }
+const addVideo = (page: Page) => add(page, '添加视频', [clip])
 
 test('a post with pictures, a circle and a topic is published once, and stays within the estate', async ({ page }) => {
   await write(page)
@@ -80,13 +83,16 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await expect(cards(page, TEXT)).toHaveCount(0)
 })
 
-test('a video goes up at the second try, gets a tall cover, and is published with it', async ({ page, baseURL }) => {
+test('a video goes up at the second try, plays, gets a tall cover, and is published with it', async ({ page, baseURL }) => {
   await write(page)
   await page.route('**/object-storage', route => route.abort(), { times: 1 })
   await addVideo(page)
   await expect(toast(page)).toHaveText('上传视频失败')
   await addVideo(page)
-  await button(page, '选择封面').click({ timeout: 15_000 })
+  await button(page, '播放视频').click({ timeout: 15_000 })
+  await expect.poll(() => top(page).locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  await tap(page, '关闭')
+  await tap(page, '选择封面')
   expect((await lastRequest(page, '/getUploadSignature')).body).toEqual({ fileName: 'IMG_1.MOV', serviceId: '561' })
   const { body: form } = await lastRequest(page, '/object-storage')
   expect(Object.keys(form).slice(0, 9))
