@@ -76,7 +76,7 @@ test('neither a refused menu, entries that lead nowhere nor a damaged store keep
   await page.addInitScript(() => ['userInfo', 'project'].forEach(key => localStorage.setItem(`app.vaziv.${key}`, 'null')))
   await answer(page, '/getAdsByLocation', { code: 1000, result: [] })
   await change(page, '/queryAppVersion', { latestAppVersion: 1, latestAppMust: 0 })
-  await answer(page, menu, { code: 1001, message: '系统繁忙' })
+  await answer(page, menu, { code: 1001, message: '系统繁忙' }, 2) // beside the advertisement, and by the router
   await page.goto('/')
   await expect(toast(page)).toHaveText('网络异常,请重新打开APP')
 

@@ -1,3 +1,4 @@
+import { campaigns } from './campaigns.ts'
 import { lists } from './lists.ts'
 import { opening } from './opening.ts'
 import { SLOWER, switchOff } from './phone.ts'
@@ -7,7 +8,7 @@ import { walk } from './walk.ts'
 
 // How the app feels on a cheap phone. `npm run bench -- start lists` measures only these.
 
-const benches = { start, opening, lists, walk }
+const benches = { start, opening, campaigns, lists, walk }
 const asked = process.argv.slice(2)
 
 for (const [name, measure] of Object.entries(benches)) {

@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url'
-import { chromium, type Page } from '@playwright/test'
+import { chromium, type Frame, type Page } from '@playwright/test'
 import { startServer } from '../../demo/core/server.ts'
 import { enterWorld } from '../../tests/e2e/app.ts'
 import { findChromium } from '../chromium.ts'
@@ -57,7 +57,7 @@ export const untilPainted = (page: Page, step: string, selector: string) =>
   }, [step, selector])
 
 /** How long each of the next frames takes, with `step` run before each. */
-export const frameTimes = (page: Page, count: number, step = '') =>
+export const frameTimes = (page: Page | Frame, count: number, step = '') =>
   page.evaluate(async ([frames, source]) => {
     const run = new Function(source)
     const times: number[] = []
