@@ -51,8 +51,13 @@ async function fillTwoCharges(page: Page, kind: string) {
 /** What a camera reads of the code on the screen, with its centre picture. */
 async function scan(code: Locator) {
   const { data, info } = await sharp(await code.screenshot()).greyscale().raw().toBuffer({ resolveWithObject: true })
-  const source = new zxing.RGBLuminanceSource(new Uint8ClampedArray(data), info.width, info.height)
-  return new zxing.QRCodeReader().decode(new zxing.BinaryBitmap(new zxing.HybridBinarizer(source))).getText()
+  const read = (dots: Uint8ClampedArray) => new zxing.QRCodeReader()
+    .decode(new zxing.BinaryBitmap(new zxing.HybridBinarizer(new zxing.RGBLuminanceSource(dots, info.width, info.height)))).getText()
+  try {
+    return read(new Uint8ClampedArray(data))
+  } catch {
+    return read(new Uint8ClampedArray(data).reverse()) // the reader misses some flawless codes, but not upside down too
+  }
 }
 
 test.use({ deviceScaleFactor: 3 })

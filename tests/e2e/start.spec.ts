@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, changeReply, control, expect, hold, onTop, test, toast, top } from './app'
+import { answer, bodies, changeReply, control, expect, hold, onTop, open, people, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
@@ -30,6 +30,7 @@ test('the advertisement counts down, then the tabs of the server\'s menu are the
 })
 
 test('a tapped advertisement opens its target above the tabs', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
   await page.goto('/')
   await page.getByRole('button', { name: '春日社区集市' }).click()
   await onTop(page, 'page_activity/myActivity')

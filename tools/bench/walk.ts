@@ -34,8 +34,8 @@ async function walkThrough(page: Page, addresses: string[]) {
   return { ...await kept(page), timers: await page.evaluate<number>('timers.size') }
 }
 
-/** Tabs stay alive by design, and a page that leads on by itself may end them. */
-const isOnTheWay = (route: string) => !routes.get(route)!.tab && !visitOf(route).leadsOn
+/** Tabs stay alive by design, a page that leads on may end them, and one that waits lies below a stranger's question. */
+const isOnTheWay = (route: string) => !routes.get(route)!.tab && !visitOf(route).leadsOn && !visitOf(route).waits
 
 /** Each visit prepares the demo for itself. Where an earlier one has used that up, the page opens without its query. */
 const addressFor = (page: Page, route: string) => addressOf(page, route).catch(() => `/${route}`)

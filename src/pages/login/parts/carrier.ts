@@ -52,6 +52,7 @@ export function askCarrier() {
     const script = document.createElement('script')
     script.src = SDK_SCRIPT
     script.onload = script.onerror = () => {
+      script.remove()
       if (window.carrierSdk) window.carrierSdk.init({ ...settings.carrier, pageType: '3', style, success, error })
       else error({})
     }
