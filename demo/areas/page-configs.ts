@@ -1,4 +1,5 @@
 import { drawing, htmlPage, type Call, type Handlers } from '../core'
+import { ruleText } from '../state/rules'
 
 drawing('/images/common/nav_tip.png', {
   size: [48, 48],
@@ -6,9 +7,14 @@ drawing('/images/common/nav_tip.png', {
     <circle cx="24" cy="24" r="20"/><path d="M18 19a6 6 0 1 1 9 5.2c-2 1.2-3 2.3-3 4.3m0 6v.1"/></g>`,
 })
 
+const text = (config_title: string, sections: Record<string, string[]>) => () => ({ config_title, content: ruleText(sections) })
+
 /** What stands behind the help marks, by `config_code`: a link, or a title and a text. */
 const configs: Record<string, ((call: Call) => object) | undefined> = {
   WYJF: ({ origin }) => ({ url: `${origin}/help/bills` }),
+  WDDZFP: text('我的电子发票', { 哪些费用可以开票: ['已缴清的物业费都在“未开发票”中。', '每笔费用只能开具一次。'], 发票在哪里: ['开好的发票在“已开发票”中查看。'] }),
+  wddzfp: text('开票说明', { 填写抬头: ['个人发票填写姓名即可。', '单位发票还需填写税号。'], 接收发票: ['发票会发送到您填写的邮箱。'] }),
+  cpfk: text('反馈须知', { 怎样写反馈: ['选择最接近的问题类型。', '写明在哪个页面、做了什么、看到了什么。'], 何时回复: ['三个工作日内，可在“我的反馈”中查看。'] }),
 }
 
 export default {

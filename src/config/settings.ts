@@ -15,6 +15,8 @@ interface Settings {
   LOTTERY: { url: string, startPicture: string }
   SHOP_HOME_URL: string
   PARTNER_HOSTS: string[]
+  /** The operator's ICP filing, and the public register that confirms it. */
+  FILING: Record<'number' | 'company' | 'registerUrl', string>
   /** The map service's reverse geocoding. Without a key it is never asked. */
   GEOCODE: { url: string, key: string }
   /** The tool pages: who receives a signature, the sample document, and the plate that is stamped on photos. */
@@ -56,6 +58,7 @@ export const settings = {
   mallAdminUrl: MALL_ADMIN_URL && absolute(MALL_ADMIN_URL),
   lottery: (built as Settings).LOTTERY,
   shopHomeUrl: absolute(SHOP_HOME_URL),
+  filing: (built as Settings).FILING,
   partnerHosts: PARTNER_HOSTS,
   campaigns: built.CAMPAIGNS,
   downloads: (built as Settings).DOWNLOADS,
