@@ -29,7 +29,7 @@ control('order', { title: '在合作商城下单', fields: { who: '手机号', p
 const pages = partnerIds.map(id => [`GET /partner/${id}/*`, ({ world, text, origin }: Call) => {
   const visitor = residentOf(world, text('uid'))
   if (visitor) go(world, visitor, 'visit', id)
-  return partnerPage(id, origin)
+  return partnerPage(id, origin, visitor?.contact)
 }])
 
 export default {

@@ -1,7 +1,7 @@
 import { day, drawing, drawings, ok, okData, refuse, residents, slice, type Call, type Drawing, type Handlers, type World } from '../core/index.ts'
 import { rafflePrize, type PoolPrize } from '../state/campaign-prizes.ts'
 import { campaign } from '../state/campaigns.ts'
-import { couponsOf, type CouponOffer } from '../state/coupons.ts'
+import { couponsOf, EARLIER, type CouponOffer } from '../state/coupons.ts'
 import { claimGiftPack, giftPack, timesClaimed } from '../state/gift-packs.ts'
 import { spendPoints } from '../state/points.ts'
 import { rule, ruleText } from '../state/rules.ts'
@@ -120,7 +120,7 @@ export default {
   'POST /riru-dare/mobile/subjectBurialPoint/queryRaffleCount': call => ok(drawsMade(call)),
 
   'POST /riru-dare/mobile/subjectBurialPoint/queryCouponReceiveRecord'({ world, person, page }) {
-    const all = couponsOf(world, person)
+    const all = couponsOf(world, person).filter(({ key }) => key !== EARLIER)
     return ok({ list: page(all).map(({ name, amount }) => ({ couponName: name, couponAmount: amount })), total: all.length })
   },
 

@@ -26,7 +26,22 @@ export interface Coupon extends Required<Omit<CouponOffer, 'days'>> {
   used: boolean
 }
 
-const coupons = slice<Coupon[]>('coupons', () => [])
+/** The `key` of coupons from before the demo began. */
+export const EARLIER = 'earlier'
+
+/** The owner's at the start. The last two of the shop's are used and expired. */
+const seeds: CouponOffer[] = [
+  ...['生鲜果蔬', '米面粮油', '休闲零食', '茶饮冲调', '家居日用', '厨房好物', '个护清洁', '母婴用品', '宠物用品', '鲜花绿植', '开业酬宾']
+    .map((aisle, at) => ({ name: `${aisle}券`, amount: 500 + at % 3 * 500, threshold: [5000, 9900, 0][at % 3], days: 10 + at })),
+  { name: '换季焕新券', amount: 2000, threshold: 12900, days: -3 },
+  { name: '周末出游券', amount: 3000, threshold: 19900, partner: 'travel' },
+  { name: '家电清洗券', amount: 1500, partner: 'home' },
+]
+
+const coupons = slice('coupons', world => seeds.map(({ days = 30, ...offer }, at): Coupon => ({
+  id: 6001 + at, cust_id: 20001, threshold: 0, partner: 'shop', key: EARLIER, ...offer,
+  startDay: day(daysLater(world.now, -30)), endDay: day(daysLater(world.now, days)), used: at === 10,
+})))
 
 export function giveCoupon(world: World, person: Resident, { name, amount, threshold = 0, partner = 'shop', days = 30, key = '' }: CouponOffer) {
   const coupon: Coupon = {

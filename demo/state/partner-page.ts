@@ -47,6 +47,7 @@ const style = ([dark, light]: string[]) => `
   dt { color: #666 } dd { margin: 0; overflow-wrap: anywhere }
   nav { position: fixed; bottom: 0; left: 0; right: 0; display: flex; background: #fff; box-shadow: 0 -1px 8px #0001 }
   nav button { flex: 1; height: 48px }
+  .account { margin: 0 0 12px; color: #666; font-size: 13px }
   .empty { text-align: center; color: #666; padding: 72px 0 }
 `
 
@@ -83,11 +84,12 @@ const script = `
 `
 
 /** A partner's web app in small. It shows what the app gave it, and can send the app every message. */
-export function partnerPage(id: Partner, origin: string) {
+export function partnerPage(id: Partner, origin: string, account?: string) {
   const { name, slogan, colours, goods } = partners[id]
   return htmlPage(name, `
 <header><span>${slogan}</span>${button({ type: 'zizLogin', path: '/pages/mine/index' }, '登录')}</header>
 <main>
+  ${account ? `<p class="account">当前账号 ${plain(account)}</p>` : ''}
   <ul>${goods.map(one => card(id, one)).join('')}</ul>
   <output></output>
   <details><summary>应用带来的信息</summary><dl></dl></details>

@@ -1,4 +1,4 @@
-import { daysLater, slice, type Resident, type World } from '../core/index.ts'
+import { daysLater, productPicture, slice, type Resident, type World } from '../core/index.ts'
 import { giveCoupon, type CouponOffer } from './coupons.ts'
 import { earnPoints } from './points.ts'
 
@@ -47,6 +47,19 @@ export type Win = Prize & {
 
 const wins = slice<Win[]>('won prizes', () => [])
 
+const seeds: [Prize, Campaign][] = [
+  [{ kind: 'goods', name: '白瓷茶壶', image: productPicture('teapot') }, { code: 'anniversary', name: '禾邻周年庆' }],
+  [{ kind: 'coupon', name: '生鲜果蔬券', image: productPicture('admission-tickets'), coupon: { name: '生鲜果蔬券', amount: 500 } },
+    { code: 'anniversary', name: '禾邻周年庆' }],
+  [{ kind: 'card', name: '视频会员月卡', image: productPicture('television') }, { code: 'summerNight', name: '夏夜游园会' }],
+]
+
+/** What the owner had won before the demo began. No campaign counts these. */
+const earlier = slice('earlier prizes', world => seeds.map(([prize, campaign], at): Win => ({
+  ...prize, id: 6501 + at, cust_id: 20001, campaign, time: daysLater(world.now, -1 - at * 4), endTime: daysLater(world.now, 20),
+  address: null, cardCode: prize.kind === 'card' ? `HL-${6501 + at}-8826` : '',
+})))
+
 /** Records the win and hands over what needs no address: points go to the balance, a coupon among the person's coupons. */
 export function winPrize(world: World, person: Resident, { code, name }: Campaign, prize: Prize) {
   const id = world.newId()
@@ -64,8 +77,11 @@ export function winPrize(world: World, person: Resident, { code, name }: Campaig
 export const winsOf = (world: World, person: Resident, campaignCode?: string) =>
   wins(world).filter(one => one.cust_id === person.cust_id && (!campaignCode || one.campaign.code === campaignCode))
 
+/** The same with those of earlier campaigns. */
+export const allWinsOf = (world: World, person: Resident) => [...wins(world), ...earlier(world)].filter(one => one.cust_id === person.cust_id)
+
 /** One of the person's own wins. The id may come as number or text. */
-export const winOf = (world: World, person: Resident, id: unknown) => winsOf(world, person).find(one => String(one.id) === String(id))
+export const winOf = (world: World, person: Resident, id: unknown) => allWinsOf(world, person).find(one => String(one.id) === String(id))
 
 /** Says where a win is to be sent. Returns false where the person has no such win. */
 export function setPrizeAddress(world: World, person: Resident, id: unknown, to: Omit<Address, 'company'> & { company?: string }) {

@@ -6,7 +6,7 @@ export interface AdRecord
   extends Values<'adId' | 'showTime' | 'isOpen' | 'interactiveWayCd' | 'gotoCd' | 'bannerJumpPositionCd'>,
   Texts<'adTitle' | 'adLocationName' | 'h5LinkUrl' | 'appLinkUrl' | 'miniProgramOriginalId' | 'miniProgramLinkUrl'>,
   Texts<'adPageUrl' | 'bannerImgUrl1' | 'suspensionImgUrl' | 'bluetoothOpenBannerImgUrl' | 'bluetoothOpenPopupImgUrl'>,
-  Texts<'pictureColour' | 'belowPhoto'> {}
+  Texts<'pictureColour' | 'belowPhoto' | 'winningRecordUrl'> {}
 
 /** `STATUS` "已使用": used. The amount is in yuan. */
 export type DeductionVoucher = Values<'voucher_amount'> & Texts<'voucher_code' | 'STATUS'>

@@ -3,7 +3,7 @@ import { postThirdPageConfigApi } from '@/api/ad_api'
 import { postHepinLogin, postRivarIdaConfig, postRivarIdaLogin, postTourismLogin } from '@/api/mall_login_api'
 import type { PartnerLoginReply } from '@/api/replies'
 import type { Fields } from '@/config/request'
-import { succeeded } from '@/config/verdict'
+import { answered, succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { decode } from '@/shell/query'
@@ -16,6 +16,13 @@ export type Partner = 'shop' | 'travel' | 'homeService'
 
 /** `webviewType`: tells the web-view page whose page it shows. */
 export const partnerKind = { shop: 'hpmm', travel: 'lycx', homeService: 'djfw' }
+
+/** The services in the order in which pages list them: the brand, the tab of its orders, the title of its web page. */
+export const partnerServices = [
+  { partner: 'shop', brand: '禾品买买', orderTab: '零售', title: '禾品买买' },
+  { partner: 'travel', brand: '禾邻旅行', orderTab: '文旅', title: '旅游出行' },
+  { partner: 'homeService', brand: '禾客到家', orderTab: '到家', title: '到家服务' },
+] as const
 
 // One set of partners, three numberings. Each belongs to the field and the service that it names.
 
@@ -30,7 +37,10 @@ export const bannerCode = { shop: 10, travel: 20, homeService: 30 }
 export const partnerOf = (codes: Record<Partner, number>, code: unknown) =>
   (Object.keys(codes) as Partner[]).find(partner => String(codes[partner]) === String(code))
 
-interface PlainLink {
+/** The service that a coupon or a prize names as its source. */
+export const serviceOf = (source: unknown) => partnerServices.find(({ partner }) => partner === partnerOf(mallCode, source))
+
+export interface PlainLink {
   path: string
   title: string
   /** The partner's number, in the numbering of `codes`. */
@@ -42,6 +52,10 @@ interface PlainLink {
   fallback?: string
   /** What opens in its place where the server doesn't answer at all. */
   unanswered?: WebPage
+  /** Nothing may open where the server doesn't answer: the look-up rejects. */
+  needsAnswer?: boolean
+  /** The plain link is marked as the partner's page too. */
+  alwaysPartner?: boolean
 }
 
 /** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. */
@@ -51,9 +65,11 @@ export async function getWebviewUrl(link: PlainLink): Promise<WebPage> {
   const body = { path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') }
   const reply = await ask(body).catch(() => undefined)
   if (!reply && unanswered) return unanswered
-  if (!succeeded(reply, { code: 1000 }) || !reply.result) return { title, url: fallback }
+  if (link.needsAnswer) answered(reply)
   const partner = partnerOf(codes, code)
-  return { title, url: reply.result, webviewType: partner && partnerKind[partner] }
+  const webviewType = partner && partnerKind[partner]
+  if (succeeded(reply, { code: 1000 }) && reply.result) return { title, url: reply.result, webviewType }
+  return link.alwaysPartner ? { title, url: fallback, webviewType } : { title, url: fallback }
 }
 
 function person() {
