@@ -334,7 +334,7 @@ export const routes = readRoutes({
   },
   page_invite: {
     invite_user: '邀请好友',
-    invite_download: { title: '邀请好友', web: true },
+    invite_download: { title: '邀请用户下载', web: true },
     invite_TeamUpdownload: { title: '邀请用户下载', web: true },
     invite_record: '邀请用户记录',
     write_invite_code: '填写邀请码',
@@ -344,7 +344,7 @@ export const routes = readRoutes({
     invite_newYear: { title: '年货节邀请页', web: true },
     invite_lanternFestival: { title: '元宵节邀请页', web: true },
     invite_activity0218: { title: '0218专题邀请页', web: true },
-    invite_newYearEve: { title: '邀请好友', web: true },
+    invite_newYearEve: { title: '除夕专题邀请页', web: true },
     invite_authentication: { title: '员工认证流程图', web: true },
     invite_activity0318: { title: '0318专题邀请页', web: true },
     invite_springOuting: { title: '踏青专题邀请页', web: true },
@@ -426,7 +426,7 @@ export const routes = readRoutes({
 const light = [
   'pages/manager/project_list', 'page_download', 'page_report_desk', 'page_vacant/manage_check', 'page_decoration',
   'page_handbook', 'page_release', 'page_workplan', 'page_knowledge', 'page_stimulate', 'page_myEvaluate',
-  'page_invite', 'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
+  'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
   'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
 ]

@@ -3,7 +3,7 @@ import {
 } from '../core/index.ts'
 import { motifBody } from '../core/drawing/motifs.ts'
 import { advertise } from '../state/ads.ts'
-import { giveCoupon, hasCoupon } from '../state/coupons.ts'
+import { giftCouponRecord, giveCoupon, hasCoupon } from '../state/coupons.ts'
 import { outsidePage } from '../state/outside-page.ts'
 
 // What the operator advertises on the home tab: banners, the floating picture and the popups.
@@ -83,8 +83,7 @@ export default {
 
   'POST /riru-dare/mobile/coupon/receiveCoupon'({ world, person }) {
     if (hasCoupon(world, person, 'welcome')) return ok([])
-    return ok(giftBag.map(offer => giveCoupon(world, person, { ...offer, key: 'welcome' })).map(({ name, amount, threshold, endDay }) =>
-      ({ couponName: name, couponAmount: amount / 100, couponThreshold: String(threshold / 100), endTime: `${endDay} 23:59:59` })))
+    return ok(giftBag.map(offer => giftCouponRecord(giveCoupon(world, person, { ...offer, key: 'welcome' }))))
   },
 
   'GET /web-extend/mobile/html/ques/quesList.html': ({ fields }) =>

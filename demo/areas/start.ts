@@ -1,4 +1,4 @@
-import { control, drawing, estateOf, ok, residentOf, slice, type Handlers } from '../core/index.ts'
+import { control, drawing, estateOf, ok, slice, type Handlers } from '../core/index.ts'
 import { adsAt, advertise } from '../state/ads.ts'
 import { menuOf } from '../state/menu.ts'
 
@@ -41,10 +41,4 @@ export default {
 
   'POST /riru-dare/custPrivilege/queryCustAppPrivilege': ({ world, text, origin }) =>
     ok(menuOf(estateOf(world, text('serviceId')), origin)),
-
-  // "1" greets a new account with the invitation page, "2" leaves everybody else alone.
-  'POST /riru-dare/invationCodeCust/qryNewCustFlag'({ world, text }) {
-    const isNew = residentOf(world, text('custPhone'))?.newCust === '1'
-    return ok({ flag: isNew ? '1' : '2', newCust: isNew ? '1' : '' })
-  },
 } satisfies Handlers

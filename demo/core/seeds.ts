@@ -143,6 +143,8 @@ export const residents: Resident[] = [
   resident(20015, '13800000015', '唐一诺', '一诺', '女', { def_service: 562 }),
   resident(20016, '13800000016', '罗平安', '平安', '男', { def_service: 618 }),
   resident(20017, '13800000017', '苏青', '青青', '女', { def_service: 640 }),
+  // A new customer: the welcome pack and a friend's code are still to come.
+  resident(20005, '13800000005', '夏初', '初初', '男', { newCust: '0' }),
 ]
 
 const member = (
@@ -190,4 +192,5 @@ export const houseRelations: Relation[] = [
     rel_type: 2, state: 1, default_serv: 1, lease_term_date: '2030-12-31',
   },
   { rel_id: 49_002, cust_id: 20003, service_id: 561, serv_id: null, rel_type: 4, state: 1, default_serv: 0 },
+  { rel_id: 49_005, cust_id: 20005, service_id: 561, serv_id: null, rel_type: 4, state: 1, default_serv: 0 },
 ]

@@ -52,6 +52,10 @@ export function giveCoupon(world: World, person: Resident, { name, amount, thres
   return coupon
 }
 
+/** A coupon as the replies that hand out a gift bag describe it. */
+export const giftCouponRecord = ({ name, amount, threshold, endDay }: Coupon) =>
+  ({ couponName: name, couponAmount: amount / 100, couponThreshold: String(threshold / 100), endTime: `${endDay} 23:59:59` })
+
 /** The newest first, used and expired ones too. */
 export const couponsOf = (world: World, person: Resident, partner?: Partner) =>
   coupons(world).filter(one => one.cust_id === person.cust_id && (!partner || one.partner === partner))

@@ -25,5 +25,8 @@ export function whenTabOpens(step: () => unknown, { tabs = residentTabs, ms = 50
   look()
 }
 
+/** For a page that several things may ask for at once: a new customer gets the invitation from the router, and from a link. */
+export const openOnce = (address: string) => `/${pages().at(-1)?.route}` === address || navigateTo(address)
+
 /** Opens a page above the tabs: at once or, while the app still starts, as soon as there are any. */
-export const openAboveTab = (address: string, query?: QueryValues) => whenTabOpens(() => navigateTo(address, query))
+export const openAboveTab = (address: string, query?: QueryValues) => whenTabOpens(() => (query ? navigateTo(address, query) : openOnce(address)))

@@ -1,8 +1,8 @@
 import { navigateTo } from '@/shell/navigation'
-import { parseAddress, type QueryValues } from '@/shell/query'
+import { parseAddress, type Query, type QueryValues } from '@/shell/query'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { openAboveTab, whenTabOpens } from './deferred-open'
+import { openAboveTab, openOnce, whenTabOpens } from './deferred-open'
 import { linkedPage, openWebPage, webLink } from './web-page'
 
 // Links of the scheme `tqowner`. Any web page can write one, so a link opens only what people share.
@@ -21,6 +21,17 @@ const sharedPages = [
   'page_ugc/ugc_information_detail',
   'page_ugc/ugc_video_detail/video',
 ]
+
+/** Writes the links of the landing pages. Older apps read them too: values go in as they came, and the odd "?&" stays. */
+export const appLinks = {
+  invitation: ({ invite_code = '' }: Partial<Query>) => `tqowner://invitecode=${invite_code}`,
+  team: ({ teamId = '' }: Partial<Query>) => `tqowner://teamId=${teamId}`,
+  jigsaw: ({ invitionCustPhone = '' }: Partial<Query>) => `tqowner://invitionCustPhone=${invitionCustPhone}`,
+  page: (activityPath: string) => () => `tqowner://ugcShare?params=${JSON.stringify({ activityPath })}`,
+  campaign: (operationCode?: string) => ({ activityShareCode = '', activityPath = '', activityTitle = '' }: Partial<Query>) =>
+    `tqowner://activityShare?${operationCode ? `operationCode=${operationCode}` : ''}`
+    + `&activityShareCode=${activityShareCode}&activityPath=${activityPath}&activityTitle=${activityTitle}`,
+}
 
 export type LinkTarget =
   | { route: string, query?: QueryValues }
@@ -67,7 +78,7 @@ export function readLaunchLink(link: string): LaunchLink | undefined {
 }
 
 function open(target: LinkTarget) {
-  if ('route' in target) return navigateTo(target.route, target.query)
+  if ('route' in target) return target.query ? navigateTo(target.route, target.query) : openOnce(target.route)
   const url = webLink(`page_activity_topic/${target.campaign}`, { tovi_type: 'activity', subjectConfigId: 1, ...target.query })
   return openWebPage(linkedPage(url, target.title))
 }

@@ -102,6 +102,9 @@ export const visits: Record<string, Visit> = {
   'page_integration/activity_rules': { query: { type: 'integral_park' } },
 
   page_invite: { as: owner },
+  'page_invite/invite_download': { query: { invite_code: 'HL0001' } },
+  'page_invite/invite_record': { bare: true },
+  'page_invite/write_invite_code': { bare: true },
 
   page_knowledge: { as: steward },
   'page_knowledge/knowledge_detail': { query: { detailItem: { title_name: '冬季管道防冻', content: '<p>寒潮前包扎外露管道。</p>' } } },
