@@ -29,7 +29,8 @@ const types = [
 
 export default {
   'POST /riru-dare/custQuestionType/list': ({ origin }) =>
-    ok(types.map(({ id, name, icon, questions }) => ({ id, questionTitle: name, firstQuestionTitle: questions[0].title, questionImage: origin + icon }))),
+    ok(types.map(({ id, name, icon, questions: [first] }) =>
+      ({ id, questionTitle: name, firstQuestionTitle: first.title, questionImage: origin + icon }))),
 
   'POST /riru-dare/custQuestionDetails/selectListByTypeId': ({ number }) =>
     ok(types.find(type => type.id === number('typeId'))?.questions.map(({ id, title }) => ({ id, title })) ?? []),

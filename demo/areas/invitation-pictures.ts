@@ -11,13 +11,13 @@ const words = (text: string, x: number, y: number, size: number, fill: string, w
 
 /** A head whose motifs end at `foot`, and plain ground below it for what the page writes there. */
 const head = (height: number, { light, main, accent }: Palette, [headline, line]: string[], top: number, foot: number): Drawing => {
-  const size = foot - top - 180
+  const size = Math.min(foot - top - 180, 320)
   return {
     size: [750, height],
     svg: `<radialGradient id="glow"><stop stop-color="${light}"/><stop offset="1" stop-color="${main}"/></radialGradient>
       <rect width="750" height="${height}" fill="${main}"/><ellipse cx="375" cy="${(top + foot) / 2}" rx="520" ry="${(foot - top) * 0.8}" fill="url(#glow)"/>
       ${words(headline, 375, top + 80, 88, '#fff', 900)}${words(line, 375, top + 145, 34, accent, 700)}
-      ${motif('party-popper', 375 - size * 0.8, foot - size * 0.55, size * 0.55)}${motif('red-envelope', 375 + size * 0.8, foot - size * 0.55, size * 0.55)}
+      ${motif('party-popper', 375 - size * 0.72, foot - size / 2, size / 2)}${motif('coin', 375 + size * 0.72, foot - size / 2, size / 2)}
       ${motif('wrapped-gift', 375, foot - size, size)}`,
   }
 }
@@ -43,13 +43,15 @@ drawings('/images/invite1', 'red', {
   'process.png': steps('三步邀请好友', { 'love-letter': '分享邀请码', 'mobile-phone': '好友注册填写', 'wrapped-gift': '领取大礼包' }),
   'download_process.png': steps('三步领取礼包', { clipboard: '复制邀请码', 'mobile-phone': '下载并注册', 'wrapped-gift': '填码领礼包' }),
   'tip.png': { size: [690, 140], svg: words('礼包仅限新用户领取，每人一次', 345, 70, 26, '#fff') },
-  'TeamUpBG.png': { layout: 'scene', setting: 'night', text: '双十一组队\n好友邀你一起赢大奖', motif: ['people-hugging', 'wrapped-gift'], size: [750, 1548] },
-  'participate.png': steps('参与方式', { 'mobile-phone': '下载并登录', 'people-hugging': '加入队伍', 'wrapped-gift': '一起抽奖' }, 460),
+  'TeamUpBG.png': { text: '双十一组队\n好友邀你一起赢大奖', motif: ['trophy', 'wrapped-gift', 'red-envelope'], size: [750, 1548] },
+  'participate.png': steps('参与方式', { 'mobile-phone': '下载并登录', handshake: '加入队伍', 'wrapped-gift': '一起抽奖' }, 460),
   'Participateintheactivitybottom.png': { text: '人多力量大\n组队成功 人人有奖', motif: 'party-popper', palette: 'orange', size: [690, 300] },
   'doubleDenierbgc.png': { text: '双旦狂欢\n帮好友集拼图 赢好礼', motif: ['christmas-tree', 'wrapped-gift', 'bell'], palette: 'festive', size: [750, 1940] },
   'doubleDenierBtn.png': { layout: 'button', palette: 'orange', size: [690, 110] },
   'activity0118banner.png': { text: '禾礼节\n帮好友助力 好礼免费领', motif: ['wrapped-gift', 'balloon', 'party-popper'], size: [750, 1088] },
-  '0118topbgc.png': { size: [690, 760], svg: '<rect x="4" y="4" width="682" height="752" rx="30" fill="#fff8ef" stroke="#ffe08a" stroke-width="8"/>' },
+  '0118topbgc.png': {
+    size: [690, 760], svg: '<rect x="4" y="4" width="682" height="752" rx="30" fill="#fff8ef" stroke="#ffe08a" stroke-width="8"/>',
+  },
   '0118btn.png': { layout: 'button', palette: 'orange', size: [606, 91] },
   ...Object.fromEntries(Object.entries(goods).map(([name, text], at): [string, Drawing] =>
     [`0118item${at}.png`, { layout: 'product', text, motif: name, size: [205, 260] }])),
@@ -57,16 +59,19 @@ drawings('/images/invite1', 'red', {
   'invite_lanternFestivalBanner.png': { text: '元宵喜乐会\n猜灯谜 · 赢好礼', motif: ['red-paper-lantern', 'full-moon'], palette: 'night', size: [750, 1080] },
   'newYearBgc.png': { layout: 'backdrop', text: '年货节\n好礼迎新春', palette: 'festive', size: [750, 1460] },
   'newYeartitle.png': { layout: 'button', palette: 'orange', size: [600, 90] },
-  'newYearMascot.png': { layout: 'sticker', motif: 'dragon-face', size: [496, 532] },
+  'newYearMascot.png': { layout: 'sticker', motif: ['wrapped-gift', 'firecracker', 'tangerine'], size: [496, 532] },
 })
 
 drawing('/images/invite/share_download.png', { motif: 'wrapped-gift', palette: 'blue', size: [200, 200] })
-drawing('/images/activity/0418/icon_invite_bg.png', { text: '禾礼节\n春日好礼 邀你来助力', motif: ['wrapped-gift', 'tulip'], palette: 'spring', size: [750, 1448] })
+drawing('/images/activity/0418/icon_invite_bg.png',
+  { text: '禾礼节\n春日好礼 邀你来助力', motif: ['wrapped-gift', 'tulip'], palette: 'spring', size: [750, 1448] })
 
 drawings('/images/activity2', 'red', {
-  'activity0318banner.png': { layout: 'backdrop', text: '红包膨胀\n帮好友助力 最高膨胀10倍', size: [750, 1299] },
-  'activity0318banner-hongbao.png': { layout: 'sticker', motif: ['red-envelope', 'coin'], size: [750, 600] },
-  'activity0318banner-bom.png': { size: [750, 437], svg: `<path d="M0 60q375 180 750 0v377H0z" fill="${palettes.red.main}" stroke="#ffe08a" stroke-width="6" stroke-dasharray="780 2000"/>` },
+  'activity0318banner.png': { text: '红包膨胀\n帮好友助力 最高膨胀10倍', size: [750, 1299] },
+  'activity0318banner-hongbao.png': { layout: 'sticker', motif: ['red-envelope', 'coin'], size: [560, 440] },
+  'activity0318banner-bom.png': {
+    size: [750, 437], svg: `<path d="M0 60q375 180 750 0v377H0z" fill="${palettes.red.main}" stroke="#ffe08a" stroke-width="6" stroke-dasharray="780 2000"/>`,
+  },
   'activity0318shou.png': { layout: 'sticker', motif: 'backhand-index-pointing-left', size: [110, 110] },
 })
 

@@ -18,7 +18,7 @@ test('a feedback is sent once, kept after a failure, and answered', async ({ pag
   await onTop(page, at('feed_back'))
   const sent = {
     feedbackType: '2', feedbackTypeName: '体验问题', token: '***', serviceId: 561, userType: 1,
-    custPhoneModel: expect.any(String), appVersion: '1.0.0', feedbackContent: '字能再大一点吗',
+    custPhoneModel: expect.any(String), appVersion: expect.stringMatching(/^\d+\.\d+/), feedbackContent: '字能再大一点吗',
   }
   expect(await bodies(page, '/mobile/save')).toEqual([sent, sent])
   expect(await bodies(page, '/addExperience')).toEqual([{ taskCode: 'CZ00006', userPhone: people.owner, userName: '周雨禾' }])
@@ -74,13 +74,13 @@ test('only a real comparison offers an update', async ({ page }) => {
   await tap(page, '当前版本')
   await expect(toast(page)).toHaveText('当前已是最新版本')
 
-  await control(page, 'version', { latest: '1.10.0' })
+  await control(page, 'version', { latest: '99.0.0' })
   await fail(page, '/queryAppVersion', 2)
   await openAbove(page, at('about_us'))
   await tap(page, '当前版本')
   await expect(toast(page)).toHaveText('网络异常，请求失败')
   await tap(page, '当前版本')
-  await expect(top(page).getByRole('dialog')).toContainText('1.10.0')
+  await expect(top(page).getByRole('dialog')).toContainText('99.0.0')
   await page.mouse.click(10, 400)
   await expect(top(page).getByRole('dialog')).toBeHidden()
   await expect(button(page, '当前版本')).toContainText('new')

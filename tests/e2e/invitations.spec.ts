@@ -6,13 +6,15 @@ import {
 const INVITE = '/page_invite/invite_user'
 const ENTRY = '/newCustFillInInvationCode'
 const NEW_CUSTOMER = '13800000005'
+/** Through the router, as every start goes. */
+const START = `/?as=${NEW_CUSTOMER}&open=/pages/index/index&alone`
 const MISSING = '请先下载安装zorPLUS'
 
 const field = (page: Page) => top(page).getByRole('textbox', { name: '邀请码' })
 const link = (page: Page, name: string) => top(page).getByRole('link', { name })
 
 test('a new customer enters a friend\'s code, gets coupons, and stands in the friend\'s list', async ({ page }) => {
-  await page.goto(`/?as=${NEW_CUSTOMER}`)
+  await page.goto(START)
   await field(page).fill('12345')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('请输入正确的邀请码')
@@ -83,7 +85,7 @@ test('the invitation\'s link offers the download, the rules, and the app', async
 
 test('a link brings a new customer to one invitation page, with its code in the field', async ({ page }) => {
   await page.clock.install()
-  await page.goto(`/?as=${NEW_CUSTOMER}&link=tqowner://invitecode=HL0001`)
+  await page.goto(`${START}&link=tqowner://invitecode=HL0001`)
   await expect(field(page)).toHaveValue('HL0001')
   await page.clock.runFor(2000)
   await expect(page.locator('.frame')).toHaveCount(2)

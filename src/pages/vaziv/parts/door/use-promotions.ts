@@ -4,8 +4,8 @@ import { usePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { openAd } from '@/utils/ad-jump'
 import { closeOnBack } from '@/utils/close-on-back'
-import { adsAt, logAd } from '../use-ads'
-import { useOpening } from '../use-opening'
+import { adsAt, logAd } from '@/utils/use-ads'
+import { useOpening } from '@/utils/use-opening'
 
 const POPUPS = '60'
 /** Whose turn it is, on this phone: whoever is signed in, in whichever estate. */

@@ -2,8 +2,8 @@ import type { Ref } from 'vue'
 import type { AdRecord } from '@/api/ad_api'
 import type { Locator } from '@/utils/position'
 import { isCampaignLink } from '@/utils/web-page'
-import { logAd } from '../use-ads'
-import { useOpening } from '../use-opening'
+import { logAd } from '@/utils/use-ads'
+import { useOpening } from '@/utils/use-opening'
 import { countAd, track } from './ad-reports'
 
 /** What a tap on a banner or on the floating advertisement reports and opens. */

@@ -6,7 +6,7 @@ import type { Locator } from '@/utils/position'
 import { countEvent } from '@/utils/statistics'
 import { openAddress } from '@/utils/tabs'
 import { openWebPage, type WebPage, withSignIn } from '@/utils/web-page'
-import { useOpening } from '../use-opening'
+import { useOpening } from '@/utils/use-opening'
 
 /** `pathTypeCode` of an icon, `jumpType` of a hot area. */
 const LEADS_TO = { page: '1', link: '2', miniProgram: '3' }

@@ -1,9 +1,9 @@
 import { type AdRecord, postAdsByLocationApi } from '@/api/ad_api'
 import { answered, succeeded } from '@/config/verdict'
 import { useStore } from '@/store'
-import { pushAdvertisingApi } from '@/utils/common'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { useLoaded } from '@/utils/use-loaded'
+import { pushAdvertisingApi } from './common'
+import { NETWORK_FAILURE } from './failure'
+import { useLoaded } from './use-loaded'
 
 /** The advertisements of one place in the current estate. A refusal means that there are none. */
 export async function adsAt(adLocationCd: string): Promise<AdRecord[]> {

@@ -1,5 +1,5 @@
 import { usePage } from '@/shell/page'
-import { useBusy } from '@/utils/busy'
+import { useBusy } from './busy'
 
 /** For taps whose page opens only after the phone or the server has answered: one at a time, and not over another page. */
 export function useOpening() {
