@@ -73,6 +73,9 @@ test('a resident signs in, exchanges a pack, reads a notice, and finds it all in
   await tab(page, '兑换记录').click()
   await expect(amounts(page)).toHaveText(['1.5元', '3元', '1.5元', '3元'])
   expect(await bodies(page, '/queryCouponReceiveRecord')).toEqual([{ page: 1, limit: 20, receiveSourceCode: '' }])
+
+  await open(page, '/page_newCoupon/my_coupon_list', people.owner)
+  await expect(top(page).getByRole('article').filter({ hasText: '禾品买买3元券' })).toHaveText([/满29元可用.*去使用/, /满29元可用.*去使用/])
 })
 
 test('a partner\'s task opens signed in and is done on return; who may not do a task is told', async ({ page, baseURL }) => {
