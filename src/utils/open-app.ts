@@ -1,4 +1,3 @@
-import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { otherApps } from '@/shell/native/other-apps'
 import { onHide, onShow, usePage } from '@/shell/page'
@@ -14,7 +13,6 @@ export function useOpenApp(onMissing?: () => unknown) {
   onHide(() => (haveOpenApp = true))
 
   return async function openApp(link: string) {
-    if (device.inWeChat) return toast('可在浏览器打开此网页来打开zorPLUS')
     if (await otherApps.open(link)) return
     page.later(1000, () => {
       if (haveOpenApp) return

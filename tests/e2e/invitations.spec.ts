@@ -91,14 +91,20 @@ test('a link brings a new customer to one invitation page, with its code in the 
   await expect(page.locator('.frame')).toHaveCount(2)
 })
 
-test('a campaign\'s landing page writes its link; one of them goes on to the download page', async ({ page }) => {
+test('a campaign\'s landing page writes its link', async ({ page }) => {
   const shared = 'activityShareCode=FX1&activityPath=labourDay&activityTitle=劳动节'
   await pretend(page, { platform: 'web' })
   await openWeb(page, `/page_invite/invite_labourDay?${shared}`)
   await expect(top(page).getByRole('link')).toHaveAttribute('href', `tqowner://activityShare?operationCode=240501_help&${shared}`)
+})
 
-  await openWeb(page, '/page_invite/invite_activity0418')
-  await link(page, 'APP内打开').last().click()
-  await expect(toast(page)).toHaveText(MISSING)
-  await onTop(page, '/page_download/app_market_download')
+test.describe('inside the chat in which it was shared', () => {
+  test.use({ userAgent: 'Mozilla/5.0 (Linux; Android 14) Mobile MicroMessenger/8.0' })
+
+  test('a landing page without a download of its own goes on to the download page', async ({ page }) => {
+    await openWeb(page, '/page_invite/invite_activity0418')
+    await link(page, 'APP内打开').last().click()
+    await expect(toast(page)).toHaveText(MISSING)
+    await onTop(page, '/page_download/app_market_download')
+  })
 })

@@ -11,6 +11,8 @@ export interface Layer {
   text?: string
   /** What the picture says, where that matters. */
   alt?: string
+  /** It points at the download, and isn't drawn without one. */
+  pointer?: boolean
 }
 
 /** What a shared link shows in a browser. */
