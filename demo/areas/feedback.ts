@@ -27,7 +27,7 @@ control('feedback/add', { title: '批量添加意见反馈', fields: { who: '手
   const person = residentOf(world, text('who'))
   if (!person) return refuse('没有这个用户')
   for (let at = 1; at <= Math.min(number('count', 1), 200); at++) add(world, person, `第${at}条建议`)
-  return ok()
+  return { feedbackId: own(world, person)[0]?.feedbackId }
 })
 
 control('feedback/answer', { title: '回复最新一条意见反馈', fields: { answer: '回复（可含HTML）' } }, ({ world, text }) => {

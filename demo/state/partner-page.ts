@@ -74,7 +74,7 @@ const script = `
     find('dl').append(Object.assign(document.createElement('dt'), { textContent: name }),
       Object.assign(document.createElement('dd'), { textContent: value || '（空）' }))
   }
-  if (query.get('uid')) find('header').textContent = '您好，' + (query.get('nickname') || '邻居')
+  if (query.get('uid')) find('header').textContent = '您好，' + unescape(query.get('nickname') || '邻居') // a banner's link writes it as %uXXXX
   const route = query.getAll('referer').at(-1) || ''
   const place = [['order', '我的订单'], ['mine', '个人中心'], ['plat_menu', '选择服务地址']].find(([part]) => route.includes(part))
   if (place) {

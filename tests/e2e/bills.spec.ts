@@ -91,6 +91,9 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await expect(inside(page).getByText('￥250.00')).toBeVisible()
   await tap(page, '关闭')
   await expect(button(page, '查看明细').first()).toBeVisible()
+
+  await openAbove(page, '/page_myCoupon/myCoupon')
+  await expect(button(page, '已使用')).toBeDisabled()
 })
 
 test('a bill that has changed leads back to the bills of the route\'s house, loaded anew', async ({ page }) => {

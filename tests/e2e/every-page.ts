@@ -202,6 +202,7 @@ export const visits: Record<string, Visit> = {
   'page_workplan/plan_detail': { query: async page => ({ ...await control(page, 'plan/add'), entranceType: 1 }) },
 
   'pages/base_info': { as: owner },
+  'pages/base_info/feed_my_back_detail': { query: page => control(page, 'feedback/add', { who: owner, count: 1 }) },
   'pages/base_info/help_detail': { query: { id: 101 } },
   'pages/base_info/help_list': { query: { typeId: 1, title: '门禁通行' } },
   'pages/base_info/modify_name': { query: { type: 'name', title: '修改昵称', name: '小禾' } },

@@ -27,6 +27,13 @@ test('coupons load once for all tabs, and open the shop signed in', async ({ pag
   expect(asked.sort((a, b) => a.page - b.page || a.source - b.source))
     .toEqual([['1', 1], ['2', 1], ['3', 1], ['1', 2]].map(([source, number]) => ({ userId, page: number, limit: 10, source })))
 
+  await panel.evaluate(list => list.scrollTo(0, 0))
+  await panel.dispatchEvent('touchstart', { touches: [{ identifier: 0, clientY: 100 }] })
+  await panel.dispatchEvent('touchend', { changedTouches: [{ identifier: 0, clientY: 300 }] })
+  await expect(coupons).toHaveCount(10)
+  await expect(top(page).getByRole('status', { name: '刷新中' })).toHaveCount(0)
+  expect((await bodies(page, '/myCouponList')).slice(4)).toEqual([{ userId, page: 1, limit: 10, source: '1' }])
+
   await fail(page, LOOKUP)
   await coupons.first().getByRole('button').click()
   await expect(toast(page)).toHaveText('网络异常，请求失败')
@@ -99,6 +106,15 @@ test('each prize leads to what is left to do with it', async ({ page }) => {
   await backKey(page)
   await button(page, '生鲜果蔬券').click()
   await expect(inside(page).getByText(people.owner)).toBeVisible()
+})
+
+test('a banner above the prizes is counted, and opens the shop signed in', async ({ page }) => {
+  await open(page, '/page_winning_record/index', people.owner)
+  await button(page, '时令鲜果').dispatchEvent('click') // wherever the banners have turned to by now
+  await expect(inside(page).getByText('您好，小禾')).toBeVisible()
+  expect(await queryOnTop(page)).toMatchObject({ title: '时令鲜果', webviewType: 'hpmm', sourcePage: '推荐页' })
+  expect((await bodies(page, '/custAdLogExposureClickLog/o2o/mobile/add')).filter(log => log.adSumType === 2))
+    .toEqual([{ adSumType: 2, custAdId: 7001, token: '***', orgId: 31, serviceId: 561 }])
 })
 
 test('a campaign narrows the prizes', async ({ page }) => {
