@@ -29,7 +29,7 @@ drawings('/images/activity2', 'red', {
   'supply_detail.png': { layout: 'banner', text: '三单好礼\n白瓷茶壶，包邮到家', motif: 'teapot', palette: 'orange', size: [710, 446] },
   '0218tips.png': {
     size: [196, 64],
-    svg: `<path d="M14 6h156q14 0 14 14v4l12 8-12 8v4q0 14-14 14H14Q0 58 0 44V20Q0 6 14 6" fill="#ffd97a"/>${words(92, 40, '再下一单即可领取', 21, '#8a3b12')}`,
+    svg: `<path d="M14 6h156q14 0 14 14v4l12 8-12 8v4q0 14-14 14H14Q0 58 0 44V20Q0 6 14 6" fill="#ffd97a"/>${words(92, 40, '再下一单即可领取', 19, '#8a3b12')}`,
   },
   '0218myprizelistbgc.png': { layout: 'popup', text: '我的奖品', motif: ['wrapped-gift', 'trophy', 'red-envelope'], size: [662, 920] },
   'lanternFestivalprizetop.png': { layout: 'sticker', motif: ['wrapped-gift', 'red-envelope', 'party-popper'], size: [419, 220] },

@@ -35,6 +35,7 @@ export function outcomeOf(drawn: DrawnPrize, pool: RafflePrize[], random = Math.
   const at = pool.findIndex(one => one.uuid === drawn.uuid && String(one.source) === String(drawn.source))
   return {
     targets: Array(REELS).fill(at < 0 ? Number(drawn.indexs) : at),
-    prize: at < 0 ? drawn : { ...drawn, usedate: `${dotted(pool[at].startTime)}-${dotted(pool[at].endTime)}` },
+    // A draw need not repeat what the pool says of its prize.
+    prize: at < 0 ? drawn : { ...drawn, tips: drawn.tips ?? pool[at].tips, usedate: `${dotted(pool[at].startTime)}-${dotted(pool[at].endTime)}` },
   }
 }
