@@ -93,7 +93,13 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await tap(payer, '立即支付')
   await payer.getByRole('button', { name: '支付', exact: true }).click()
   await expect(payer.getByRole('status')).toHaveText('支付成功')
-  expect((await lastRequest(page, gateway)).body).toMatchObject({ pay_amount: '12.55', notPayNum: '1255', serv_id: '561102', cust_id: '20012' })
+  const [, incidenta_id] = /incidenta_id=(\d+)/.exec(link)!
+  expect((await lastRequest(page, gateway)).body).toEqual({
+    optType: 'insertBillPaySubmit', segiPayConfirmService: 'segiPayConfirmService', total: 'total', pay_method: '18', pay_method_type: '80',
+    create_scan_user: '9001', scanFlag: '1', service_id: '561', serv_id: '561102', acct_item_ids: '561102', cust_id: '20012',
+    incidenta_id, incidenta_flag: '1', pay_serial_nbr: `LX${incidenta_id}`, title: '零星收款', note: '零星收款',
+    pay_amount: '12.55', total_money: '12.55', notPayNum: '1255', afterVoucherNeedPay: '1255', voucherFlag: '0', voucher_code: '', deductionAmount: '0',
+  })
   await payer.goto(link)
   await tap(payer, '立即支付')
   await expect(toast(payer)).toHaveText('该订单已经支付成功，请勿重复支付')
