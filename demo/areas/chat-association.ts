@@ -1,5 +1,5 @@
 import { addResident, estates, ok, okWechat, refuse, residentOf, type Handlers } from '../core'
-import { contactOf } from '../state/chat'
+import { contactOf, dwellerOf, isReminded } from '../state/chat'
 import { IN_FORCE, liveRelation, relate } from '../state/households'
 import { dwellersOf, houseCode, servedBuildings, servedHouses } from '../state/steward-houses'
 
@@ -26,8 +26,10 @@ export default {
 
   'POST /web-cust/mobile/steward/getHouseUserListByParams': call =>
     found(dwellersOf(call.world, servedHouses(call).filter(one => houseCode(one) === call.text('hourseCode')))
-      .map(({ person: { cust_id, cust_name, contact }, relation }) =>
-        ({ cust_id, cust_name, contact, relType: String(relation.rel_type), billCallStatus: 0 }))),
+      .map(({ person, person: { cust_id, cust_name, contact }, relation: { rel_type }, house }) => ({
+        cust_id, cust_name, contact, relType: String(rel_type),
+        billCallStatus: Number(isReminded(call.world, house.serv_id, dwellerOf(person, rel_type))),
+      }))),
 
   'POST /web-cust/mobile/steward/getCustListByContact': call => ok(dwellersOf(call.world, servedHouses(call))
     .filter(one => one.person.cust_id === call.number('custId'))

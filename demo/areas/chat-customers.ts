@@ -1,6 +1,6 @@
 import { buildings, drawings, estateOf, ok, okWechat, refuse, relationNames, type Call, type Handlers } from '../core'
 import { debtsOf, inYuan, servCode, totalOf } from '../state/bills'
-import { type Contact, contactOf, housesOf } from '../state/chat'
+import { type Contact, contactOf, dwellerOf, housesOf, isReminded, setReminded } from '../state/chat'
 import { repairs } from '../state/repairs'
 
 // What a steward knows of the customer of the current chat.
@@ -15,17 +15,21 @@ drawings('/images/wechat', 'blue', {
 const relationCustomers = (call: Call, { person, externalUserId }: Contact) => housesOf(call, person).map(({ house, relation }) =>
   ({ externalUserid: externalUserId, customerId: relation.cust_id, servId: house.serv_id, remark: null }))
 
+/** 1 for one who gets the fee reminders of any house. */
+const billCallStatus = (call: Call, { person }: Contact) =>
+  Number(housesOf(call, person).some(({ house, relation }) => isReminded(call.world, house.serv_id, dwellerOf(person!, relation.rel_type))))
+
 export default {
   'GET /web-wechat/customer/getCustomerInfoByUserIdAndExternalUserid'(call) {
     const { world, staff } = call
     const contact = contactOf(call)
-    const { person, billCallStatus } = contact
+    const { person } = contact
     if (!person) return refuse('该客户尚未关联', 500)
     const houses = housesOf(call, person)
     if (!houses.length) return okWechat(null)
     const { service_id, service_name } = estateOf(world, houses[0].house.service_id)!
     return okWechat({
-      cust_id: person.cust_id, cust_name: person.cust_name, contact: person.contact, billCallStatus,
+      cust_id: person.cust_id, cust_name: person.cust_name, contact: person.contact, billCallStatus: billCallStatus(call, contact),
       service_id, serviceId: service_id, serviceName: service_name,
       system_user_id: staff.system_user_id, system_user_name: staff.staff_name, system_user_code: staff.system_user_code,
       relationCustomers: relationCustomers(call, contact),
@@ -39,14 +43,14 @@ export default {
   'GET /web-wechat/user/getCustomerInfo'(call) {
     const { world, origin } = call
     const contact = contactOf(call)
-    const { id, person, remarkName, phone, description, billCallStatus } = contact
+    const { id, person, remarkName, phone, description } = contact
     const myHouseList = housesOf(call, person).map(({ house: { serv_id, serv_name }, relation: { rel_type } }) => ({
       serv_id, serv_name, relType: rel_type, relTypeValue: relationNames[rel_type],
       houseReportEventNumber: repairs(world).filter(one => one.serv_id === serv_id && one.event_type === '1').length,
       houseAmountOwed: inYuan(totalOf(debtsOf(world, serv_id))),
     }))
     return okWechat({
-      id, userName: remarkName, phone, description, billCallStatus, myHouseList,
+      id, userName: remarkName, phone, description, billCallStatus: billCallStatus(call, contact), myHouseList,
       avatar: person?.head_portrait ? new URL(person.head_portrait, origin).href : null,
       gender: person?.sex_name ?? null,
       customerName: person?.cust_name ?? null,
@@ -64,9 +68,11 @@ export default {
   },
 
   'POST /web-wechat/steward/customerCharge/editCommonCollectionObjStatus'(call) {
-    const contact = contactOf(call)
-    if (!housesOf(call, contact.person).length) return refuse('该客户尚未关联房产')
-    contact.billCallStatus = call.number('status')
+    const { person } = contactOf(call)
+    const houses = housesOf(call, person)
+    if (!person || !houses.length) return refuse('该客户尚未关联房产')
+    for (const { house, relation } of houses)
+      setReminded(call.world, house.serv_id, dwellerOf(person, relation.rel_type), call.number('status') === 1)
     return ok()
   },
 

@@ -1,7 +1,8 @@
 import {
-  buildings, type Call, estates, type Handlers, type House, houses, ok, okMsg, refuse, refuseMsg, relations, residentOf, slice, stop, type World,
+  buildings, type Call, estates, type Handlers, type House, houses, ok, okMsg, refuse, refuseMsg, relations, residentOf, stop, type World,
 } from '../core'
 import { areDue, type Bill, debtsOf, grouped, inYuan, openCashier, payerName, recordPayment, servCode, totalOf } from '../state/bills'
+import { type Dweller, dwellerOf, isReminded, setReminded } from '../state/chat'
 
 // What stewards send from the enterprise chat: one customer's bills as a link, and reminders to many.
 
@@ -23,10 +24,8 @@ const billMonth = (bill: Bill) => ({
     ({ acct_item_type_name: fee.name, charge: fee.amount, latefee: fee.lateFee ?? 0, acctItemStr: `${bill.id}-${at}` })),
 })
 
-interface Customer {
-  externalUserid: string
+interface Customer extends Dweller {
   customerName: string
-  relType: number
 }
 
 /** Contacts of the steward who live in a neighbour's house and don't use the app. */
@@ -38,17 +37,12 @@ const WITHOUT_CONTACTS = 561104
 const customersOf = (world: World, servId: number): Customer[] => (servId === WITHOUT_CONTACTS
   ? []
   : relations(world).filter(one => one.serv_id === servId && one.state === 1)
-      .map(({ cust_id, rel_type }) =>
-        ({ externalUserid: `wm-${residentOf(world, cust_id)?.contact}`, customerName: payerName(world, cust_id), relType: rel_type as number }))
+      .map(({ cust_id, rel_type }) => ({ ...dwellerOf(residentOf(world, cust_id)!, rel_type), customerName: payerName(world, cust_id) }))
       .concat(housemates[servId] ?? []))
 
-/** By house, once the steward has chosen; until then owners and tenants get the reminders. */
-const chosenRecipients = slice('reminder recipients', () => new Map<number, string[]>())
-
 function chargeRow(world: World, house: House) {
-  const chosen = chosenRecipients(world).get(house.serv_id)
   const customers = customersOf(world, house.serv_id)
-    .map(customer => ({ ...customer, checked: chosen?.includes(customer.externalUserid) ?? customer.relType <= 2 }))
+    .map(customer => ({ ...customer, checked: isReminded(world, house.serv_id, customer) }))
   const recipients = customers.filter(customer => customer.checked)
   return {
     id: house.serv_id,
@@ -106,7 +100,8 @@ export default {
   [`POST ${charges}/batchSave`](call) {
     for (const row of call.list<{ id: number, relationHouseCustomers: Customer[] }>()) {
       const { serv_id } = askedHouse(call, house => house.serv_id === row.id)
-      chosenRecipients(call.world).set(serv_id, row.relationHouseCustomers.map(one => one.externalUserid))
+      const ticked = row.relationHouseCustomers.map(one => one.externalUserid)
+      for (const one of customersOf(call.world, serv_id)) setReminded(call.world, serv_id, one, ticked.includes(one.externalUserid))
     }
     return ok()
   },

@@ -1,4 +1,4 @@
-import { houseOf, refuse, relations, residentOf, slice, stop, type Call, type Resident } from '../core'
+import { houseOf, refuse, relations, residentOf, slice, stop, type Call, type Resident, type World } from '../core'
 
 // The stewards' contacts in the enterprise chat. A resident's id there is "wm-" and their phone; any other is a stranger's.
 
@@ -12,8 +12,6 @@ export interface Contact {
   remarkName: string
   phone: string | null
   description: string | null
-  /** 1 for one who gets the regular fee reminders. */
-  billCallStatus: number
 }
 
 const contacts = slice<Contact[]>('chat contacts', () => [])
@@ -27,7 +25,7 @@ export function contactOf({ world, text }: Pick<Call, 'world' | 'text'>) {
   const person = residentOf(world, externalUserId.replace('wm-', ''))
   const contact: Contact = {
     id: world.newId(), externalUserId, unionId: `union-${externalUserId}`, person,
-    remarkName: person ? person.nick_name || person.cust_name : '山间晚风', phone: person?.contact ?? null, description: null, billCallStatus: 0,
+    remarkName: person ? person.nick_name || person.cust_name : '山间晚风', phone: person?.contact ?? null, description: null,
   }
   contacts(world).push(contact)
   return contact
@@ -43,3 +41,21 @@ export function housesOf({ world, staff, number }: Call, person?: Resident) {
       return house ? [{ house, relation }] : []
     })
 }
+
+/** Somebody who lives in a house, as the chat knows them. */
+export interface Dweller {
+  externalUserid: string
+  relType: number
+}
+
+export const dwellerOf = ({ contact }: Resident, relType: number): Dweller => ({ externalUserid: `wm-${contact}`, relType })
+
+/** What the steward has chosen, on the customer's card or in the reminders' settings. */
+const reminded = slice('reminder recipients', () => new Map<string, boolean>())
+
+/** Until the steward chooses, owners and tenants get a house's fee reminders. */
+export const isReminded = (world: World, servId: number, { externalUserid, relType }: Dweller) =>
+  reminded(world).get(`${servId} ${externalUserid}`) ?? relType <= 2
+
+export const setReminded = (world: World, servId: number, { externalUserid }: Dweller, on: boolean) =>
+  reminded(world).set(`${servId} ${externalUserid}`, on)

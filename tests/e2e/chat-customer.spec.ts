@@ -17,12 +17,12 @@ test('the card shows the customer’s houses, and its switch goes back when the 
   await turn.click()
   await expect(toast(page)).toHaveText('设置成功')
   const relationCustomers = [561101, 561206, 562103].map(servId => ({ externalUserid: 'wm-13800000001', customerId: 20001, servId, remark: null }))
-  expect(await bodies(page, SWITCH)).toEqual([{ ...identity(people.owner), customerId: 0, status: 1, relationCustomers, serviceId: 0 }])
+  expect(await bodies(page, SWITCH)).toEqual([{ ...identity(people.owner), customerId: 0, status: 0, relationCustomers, serviceId: 0 }])
 
   await answer(page, SWITCH, { code: 0, message: '本月已不能修改' })
   await turn.click()
   await expect(toast(page)).toHaveText('本月已不能修改')
-  await expect(turn).toBeChecked()
+  await expect(turn).not.toBeChecked()
 
   await button(page, '报事').nth(1).click()
   await onTop(page, '/page_repair/repair_list')

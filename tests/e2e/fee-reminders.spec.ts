@@ -45,6 +45,10 @@ test('the oldest month goes into the chat as a link, and the customer pays it', 
   await expect(customer.getByRole('status')).toHaveText('支付成功')
   await open(customer, '/page_sporadicCollection/billPayList', people.owner)
   await expect(top(customer)).toContainText('应缴总额￥ 600.00')
+
+  await button(page, '云杉里1幢1单元101').click()
+  await tap(page, '确定')
+  await expect(top(page)).toContainText('待缴总额￥ 600.00')
 })
 
 test('a customer without a house is sent nothing', async ({ page }) => {
@@ -142,4 +146,12 @@ test('filters drop the ticks; saved recipients show on a new reminder page', asy
     id: 561102, houseName: '1幢1单元102', houseVaziv: '顾长林', chargeName: '顾长林、吴桐', chargeFee: expect.any(String), chargeObjList: expect.any(Array),
     relationHouseCustomers: [{ externalUserid: 'wm-13800000012', customerName: '顾长林', relType: 1, checked: true }],
   }])
+})
+
+test('the switch on a customer’s card takes them off the reminders', async ({ page }) => {
+  await openInChat(page, '/page_enterprises/customer_information/information', people.tenant)
+  await top(page).getByRole('switch').click()
+  await expect(toast(page)).toHaveText('设置成功')
+  await openInChat(page, BULK, people.tenant)
+  await expect(row(page, '2幢1单元302').getByRole('cell').nth(3)).toHaveText('周雨禾')
 })
