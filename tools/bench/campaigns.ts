@@ -16,7 +16,7 @@ export async function campaigns() {
   for (const [name, address, taps, lead] of games) {
     await onPhone({ slower: 1 }, async page => {
       page.on('request', request => {
-        if (request.frame() !== page.mainFrame() && /\/assets\/(launch|home)-/.test(request.url())) appFiles++
+        if (request.frame() !== page.mainFrame() && /\/assets\/start-(app|home)-/.test(request.url())) appFiles++
       })
       await openCampaign(page, address, people.owner)
       await page.waitForTimeout(1500)

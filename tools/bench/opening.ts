@@ -77,7 +77,7 @@ function filesOfPages() {
     for (const one of keys) for (const imported of manifest[one].imports ?? []) keys.add(imported)
     return [...keys]
   }
-  const there = filesOf(...Object.keys(manifest).filter(key => ['launch', 'home'].includes(manifest[key].name!)))
+  const there = filesOf(...Object.keys(manifest).filter(key => manifest[key].name?.startsWith('start-')))
   const pages = Object.keys(manifest).filter(key => key.startsWith('src/pages/') && !key.includes('/parts/'))
   const [page, value] = worst(new Map(pages.map(key => [key, filesOf(key).filter(file => !there.includes(file)).length])))
   report('a page that nobody foresaw: most files', { value, unit: 'files', budget: 6, note: page })

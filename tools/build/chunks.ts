@@ -2,7 +2,7 @@
 // and a form arrives in sixteen. Here the import graph decides, so that nobody keeps a list:
 //
 //   frame            what every start needs
-//   launch, home     what only the app's start needs: the advertisement and the router, then the home tab
+//   start-app, start-home    what only the app's start needs: the advertisement and the router, then the home tab
 //   base             what the home tab shares with other pages
 //   common, forms    what several areas share: with campaigns, and between residents and staff
 //   resident, staff, campaign    what several areas of one kind share
@@ -56,8 +56,8 @@ export function planChunks(graph: Graph) {
     const has = (wanted: RegExp) => users.some(({ id }) => wanted.test(id))
     const onlyTheStart = users.every(({ id }) => LAUNCH.test(id) || HOME.test(id))
     if (has(FRAME)) return 'frame'
-    if (has(LAUNCH)) return onlyTheStart ? 'launch' : 'frame'
-    if (has(HOME)) return onlyTheStart ? 'home' : 'base'
+    if (has(LAUNCH)) return onlyTheStart ? 'start-app' : 'frame'
+    if (has(HOME)) return onlyTheStart ? 'start-home' : 'base'
     if (users.length === 1 || LIBRARY.test(module)) return undefined
 
     const [area, ...otherAreas] = new Set(users.map(areaOf))
