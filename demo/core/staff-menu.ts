@@ -31,7 +31,7 @@ const supervision: Entry[] = [
   ['800111', '违规通知函', 'document', '/page_decoration/decorate_violation'],
   ['800119', '装修须知', 'tip', '/page_decoration/decorate_notice'],
   ['800120', '空置房', 'home', '/page_vacant/manage_check/vacant_index'],
-  ['800121', '空置房审核', 'house', '/page_vacant/manage_check/vacant_check_list'],
+  ['800121', '空置清单', 'house', '/page_vacant/manage_check/vacant_check_list'],
   ['800122', '访客审批', 'invite', '/page_visitor_approval/index'],
   ['800123', '业主卡', 'card', '/page_vaziv_card/vaziv_card_list'],
   ['800233', '管理人报告台', 'activity', '/page_report_desk/desk_list?userType=staff'],

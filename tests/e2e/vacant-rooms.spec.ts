@@ -61,7 +61,7 @@ test('an application is rejected once, with a reason that outlasts a failure, an
 
 test('the tabs count the tasks, and the last decision empties the first', async ({ page }) => {
   await page.goto(`/${demoQuery('', people.steward)}`)
-  await tap(page, '空置房审核')
+  await tap(page, '空置清单')
   await expect(tab(page, '处理')).toHaveText(['待处理25', '已处理8'])
   await pass(page)
   await expect(tab(page, '处理')).toHaveText(['待处理24', '已处理9'])
