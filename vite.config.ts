@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { leanBuild } from './tools/build/index.ts'
+import { everyRouteHasItsPage } from './tools/build/route-files.ts'
 import { rpx } from './tools/rpx.ts'
 import { settingsFile } from './tools/settings-file.ts'
 
@@ -14,7 +15,7 @@ export default defineConfig(({ mode }) => ({
   // Relative, so that one build serves "/", "/tq-vaziv/" and a phone's native shell.
   base: './',
   // Pictures under public/ are named relative to the page ("static/…"): they are no modules to import.
-  plugins: [vue({ template: { transformAssetUrls: false } }), leanBuild()],
+  plugins: [vue({ template: { transformAssetUrls: false } }), everyRouteHasItsPage(), leanBuild()],
   resolve: {
     alias: { '@': path('./src'), '#settings': settingsFile(mode) },
   },

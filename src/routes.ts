@@ -1,4 +1,4 @@
-import { readRoutes } from '@/shell/routes'
+import { readRoutes } from './shell/routes.ts'
 
 // Every page by directory; most need only a title. An empty one comes from the opener, or the page shows none.
 // No page sets its own distance for onReachBottom: all of them want the shell's 50 px.
@@ -424,11 +424,12 @@ export const routes = readRoutes({
 
 // White status-bar text, for pages whose head is strongly coloured: whole directories, and single pages of others.
 const light = [
-  'pages/manager/project_list', 'page_download', 'page_report_desk', 'page_vacant/manage_check', 'page_decoration',
-  'page_handbook', 'page_release', 'page_workplan', 'page_knowledge', 'page_stimulate', 'page_myEvaluate',
+  'pages/manager/project_list', 'page_download', 'page_vacant/manage_check', 'page_decoration',
+  'page_handbook', 'page_release', 'page_workplan', 'page_knowledge', 'page_myEvaluate',
   'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
   'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
+  'page_ugc/ugc_video_detail', 'page_ugc/ugc_mine', 'page_tui/tui_play',
 ]
 
 for (const [route, page] of routes) {

@@ -1,10 +1,7 @@
-import { existsSync } from 'node:fs'
 import type { Page, Request } from '@playwright/test'
 import { routes } from '../../src/routes.ts'
 import { control, demoQuery, expect, onTop, test, withSignIn } from './app'
 import { addressOf, covers, type Visit, visitOf, visits } from './every-page'
-
-const hasFile = (route: string) => existsSync(new URL(`../../src/pages/${route.replace(/^pages\//, '')}.vue`, import.meta.url))
 
 type Meant = Pick<Visit, 'bare' | 'waits'>
 
@@ -63,7 +60,7 @@ const urlOf = (start: Visit['start'], route: string, address: string, as = '') =
     ? `/tq-vaziv/${demoQuery('', as)}#${address}`
     : `${start === 'web' ? '/tq-vaziv/' : '/'}${demoQuery(address, as)}&alone`)
 
-for (const route of [...routes.keys()].filter(hasFile)) {
+for (const route of routes.keys()) {
   test(route, async ({ page }) => {
     const { start, as = '', signedLink, leadsOn, bare, waits } = visitOf(route)
     const plain = await addressOf(page, route)

@@ -9,6 +9,7 @@
 //   area-<folder>    what the pages of one folder share
 //
 // A page brings the rest in a file of its own. A file imports only from those above it in this list, so there are no cycles.
+// What a module does while it is imported happens when its file loads, for every page that needs anything of that file.
 
 interface Graph {
   getModuleIds(): Iterable<string>
