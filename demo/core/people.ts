@@ -106,7 +106,7 @@ export function passwordFits(world: World, person: Person, sent: string) {
 const sessions = slice('sessions', () => new Map<string, Person | 'ended'>())
 
 /** A new sign-in. It ends the person's other one, on whatever phone that was. */
-export function signIn(world: World, person: Person) {
+function signIn(world: World, person: Person) {
   const all = sessions(world)
   for (const [token, holder] of all) if (holder === person) all.set(token, 'ended')
   const token = randomBytes(16).toString('hex')

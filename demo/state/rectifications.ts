@@ -150,7 +150,7 @@ function seed(world: World, [daysAgo, steps, workType, source, by, worker, place
   return order
 }
 
-export const rectifications = slice('rectifications', world => {
+const rectifications = slice('rectifications', world => {
   const orders = seeds.map((one, at) => seed(world, one, at))
   split(world, orders[1], [{
     staffId: 'repairer', bulType: '2', bulTypeName: '公区维修', needVisit: '2', emergencyDegreeName: '紧急', note: '更换防火门的闭门器',

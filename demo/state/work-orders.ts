@@ -27,12 +27,12 @@ export function handlerOf(world: World, id: unknown) {
   return handler
 }
 
-export const channel_name = '业主APP'
+const channel_name = '业主APP'
 
 const urgencies: Record<string, string> = { 1: '非常紧急', 3: '紧急', 4: '一般' }
 
 /** What staff have noted of an order. One that the demo has dispatched by itself is an ordinary one of a general type. */
-export function notesOf({ noted, bulletin_type }: Work): Fields {
+function notesOf({ noted, bulletin_type }: Work): Fields {
   const { emergency_degree = '4' } = noted
   const [work_type_parent, work_type_name_parent] = { 1: ['104', '其他户内'], 2: ['201', '公共设施'] }[bulletin_type] ?? []
   return { work_type_parent, work_type_name_parent, ...noted, emergency_degree, emergency_degree_name: urgencies[emergency_degree] }

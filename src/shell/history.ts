@@ -7,7 +7,7 @@ const QUIT_WITHIN = 2000
 let firstPress = -Infinity
 
 /** The system's back key. Returns false where the app is to be left. */
-export function systemBack() {
+function systemBack() {
   if (dismissAsked() || pressBack()) return true
   if (start === 'web') return false
   if (performance.now() - firstPress < QUIT_WITHIN) {

@@ -32,7 +32,7 @@ export function queryProfile() {
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
-export function keepProfile({ datumList, cust_id }: ProfileReply, newCust: LoginReply['newCust'], areaCode: string) {
+function keepProfile({ datumList, cust_id }: ProfileReply, newCust: LoginReply['newCust'], areaCode: string) {
   const profile = datumList?.[0]
   if (!profile) return false
   vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, useStore().project)

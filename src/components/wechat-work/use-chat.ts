@@ -4,7 +4,7 @@ import { NETWORK_FAILURE } from '@/utils/failure'
 import { useLoaded } from '@/utils/use-loaded'
 import { checkWecomLogin, registerWecom } from './weChat'
 
-export const OUTSIDE_THE_CHAT = '请在企业微信中打开'
+const OUTSIDE_THE_CHAT = '请在企业微信中打开'
 
 /**
  * How a page beside the chat starts: the guard, the registration, and only then its own `question`. `state` is for

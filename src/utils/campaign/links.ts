@@ -11,7 +11,7 @@ const { shopSite, shopCompany, seckillEvent, groupBuy, travelSite, homeServiceSi
 const onSite = (site: string, path: string) => new URL(site + path, location.origin).href
 
 /** One of the shop's own routes, in the operator's shop or another company's. */
-export const shopPage = (route: string, company = shopCompany) => onSite(shopSite, `/mall-ziz/#${route}?company=${company}`)
+const shopPage = (route: string, company = shopCompany) => onSite(shopSite, `/mall-ziz/#${route}?company=${company}`)
 
 /** A page of the shop's events: flash sales, promotions, group buying. */
 export const shopEventPage = (route: string, query: string) => onSite(shopSite, `/wap-group/#/pagesb/${route}?company=${shopCompany}&${query}`)

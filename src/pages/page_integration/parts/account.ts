@@ -5,8 +5,6 @@ import { useStore } from '@/store'
 
 // The resident's points account. Its pages say nothing of a look-up that was turned down: they keep what they show.
 
-export type DailySignDay = NonNullable<PointsSummary['dailySignVos']>[number]
-
 const person = () => ({ userPhone: useStore().project.contact })
 
 export async function querySummary() {

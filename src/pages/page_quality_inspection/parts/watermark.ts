@@ -3,7 +3,7 @@ import { type Address, reverseGeocode } from '@/api/map_api'
 import { getLocation } from '@/utils/position'
 
 /** What an address says beyond its district and street, such as the building. */
-export const addressLine = ({ whole, province, city, district, township, street, number }: Address) =>
+const addressLine = ({ whole, province, city, district, township, street, number }: Address) =>
   whole.replace(province + city + district + township, '').replace(street + number, '')
 
 /** What the server draws on a photo. Nothing waits for the address: a photo without it is still evidence. */

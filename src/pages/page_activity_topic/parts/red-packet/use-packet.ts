@@ -8,8 +8,6 @@ import { resultOf } from '@/utils/campaign/record'
 import { useLoaded } from '@/utils/use-loaded'
 import { packetView } from './ladder'
 
-export type Packet = ReturnType<typeof usePacket>
-
 /** The person's red packet as the server last told of it, and all that they can do with it. */
 export function usePacket({ fields, share, openPartnerHome }: CampaignFrame) {
   const taskMoney = ref(0)

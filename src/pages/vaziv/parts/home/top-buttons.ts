@@ -25,7 +25,7 @@ export function signin() {
 }
 
 /** The page behind a scanned text, if it is a web link. Anybody can print a code: only our own hosts learn who has scanned it. */
-export function scannedPage(text: string): WebPage | undefined {
+function scannedPage(text: string): WebPage | undefined {
   if (!/^https?:\/\/[^\s"]+$/i.test(text)) return undefined
   if (!text.includes('evaluate/evaluate?')) return { title: '', url: text }
   return { title: '评价', url: isOwnHost(text) ? withSignIn(text, { cust_id: useStore().userInfo.cust_id }) : text }
