@@ -6,8 +6,8 @@ import { notifications } from '@/shell/native/notifications'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
-import { loadDoorKeys } from '@/utils/door-keys'
-import { rememberPushClient } from '@/utils/push-client'
+import { loadDoorKeys } from '@/utils/estate/door-keys'
+import { rememberPushClient } from '@/utils/phone/push-client'
 
 /** The way to the first tab needs no list of all pages. */
 export const firstPages: Record<string, (() => Promise<{ default: Component }>) | undefined> = {
@@ -33,8 +33,8 @@ export function launch() {
 
 /** Links and pushes. Call it once the start has settled who is signed in. What follows them loads when one comes. */
 export function listenToThePhone() {
-  void launchLink.listen(async link => (await import('@/utils/launch-links')).followLaunchLink(link))
-  void notifications.onTap(async payload => payload && (await import('@/utils/push-link')).openPush(payload))
+  void launchLink.listen(async link => (await import('@/utils/links/launch-links')).followLaunchLink(link))
+  void notifications.onTap(async payload => payload && (await import('@/utils/links/push-link')).openPush(payload))
   void notifications.onPush(notifications.show)
 }
 

@@ -58,7 +58,7 @@ export interface MenuItem {
   privilegeType?: string
   serviceId?: string | number
   isNeedLogin?: boolean
-  /** Who may open it: see `utils/menu-entry`. */
+  /** Who may open it: see `utils/links/menu-entry`. */
   allowedAccessTypeId?: string | number
   /** A second line of text. */
   privilegeDescribe?: string

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { appLinks, readLaunchLink } from '@/utils/launch-links'
+import { appLinks, readLaunchLink } from '@/utils/links/launch-links'
 
 const shared = { activityShareCode: 'c1', activityPath: 'labourDay', activityTitle: '劳动节' }
 const pairs = '&activityShareCode=c1&activityPath=labourDay&activityTitle=劳动节'

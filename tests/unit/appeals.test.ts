@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { blankStart, type RepairStart, startFault } from '@/pages/page_appeal/parts/repair-start'
-import { relativeTime } from '@/utils/relative-time'
+import { relativeTime } from '@/utils/text/relative-time'
 
 const whole = { ...blankStart(), maintain_money: '80', maintain_material: '1', material_type: '3', material_total_money: '80', begin_note: '换角阀' }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { assumed } from '@/api/assumed_api'
 import { settings } from '@/config/settings'
 import { feedback } from '@/shell/feedback'
-import { sendStep } from '@/utils/busy'
+import { sendStep } from '@/utils/requests/busy'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)

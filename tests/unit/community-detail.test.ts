@@ -4,8 +4,8 @@ import { addAnswer, addPage, expandText, threadOf } from '@/pages/page_ugc/parts
 import { swiperHeight } from '@/pages/page_ugc/parts/detail/swiper-height'
 import { checkOption, mayVote } from '@/pages/page_ugc/parts/detail/vote-rules'
 import { objectionTo } from '@/pages/page_ugc/parts/reward/reward'
-import { readLaunchLink } from '@/utils/launch-links'
-import { deepLink } from '@/utils/shared-page'
+import { readLaunchLink } from '@/utils/links/launch-links'
+import { deepLink } from '@/utils/links/shared-page'
 
 const answers = (...ids: number[]) => ids.map(id => ({ id }))
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { deadlineOf, stateOf } from '@/components/activity-card/activity'
 import { emojiDecode, formatCount, identityOf, topicLabel } from '@/pages/page_ugc/parts/content'
 import { mixedEntries } from '@/pages/page_ugc/parts/feeds/feed-entry'
-import { allowsPosting, permissionConfigOf } from '@/utils/community-switches'
+import { allowsPosting, permissionConfigOf } from '@/utils/community/switches'
 
 test.each([[0, '0'], [10_000, '10000'], [10_001, '1.0万'], [11_500, '1.2万'], ['12500', '1.3万']])('the count %s reads %s', (count, shown) => {
   expect(formatCount(count)).toBe(shown)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { classificationOf } from '@/pages/page_complaint/parts/classification'
 import { dispatchFields, firstGap, newGroup } from '@/pages/page_complaint/parts/dispatch'
-import { workTypesOf } from '@/utils/work-event'
+import { workTypesOf } from '@/utils/estate/work-event'
 
 const entries = [
   ['1', '1', 'water'], ['2', '1', 'leak', 'water'], ['1', '1', 'other'],

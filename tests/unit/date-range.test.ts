@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dateText, type Granularity, onWheels, partsOf, rangeFault } from '@/components/date-range'
+import { dateText, type Granularity, onWheels, partsOf, rangeFault } from '@/components/forms/date-range'
 
 test.each<[string, Granularity, string]>([
   ['2000.02.31', 'day', '2000.02.29'],

@@ -4,7 +4,7 @@ import Dialog from '@/pages/components/pv-dialog/dialog.vue'
 import { startShell } from '@/shell'
 import { pages, pressBack, reLaunch } from '@/shell/navigation'
 import { readRoutes } from '@/shell/routes'
-import { confirm } from '@/utils/dialog'
+import { confirm } from '@/utils/screen/dialog'
 
 const settled = () => vi.waitFor(() => expect(document.querySelector('[role=alertdialog]')).not.toBeNull())
 const shown = (selector: string) => [...document.querySelectorAll<HTMLElement>(`.frame.overlay ${selector}`)]

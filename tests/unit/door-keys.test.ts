@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useStore } from '@/store'
-import { doorKeys, loadDoorKeys } from '@/utils/door-keys'
+import { doorKeys, loadDoorKeys } from '@/utils/estate/door-keys'
 import { newNetwork, reply } from './network'
 
 const store = useStore()

@@ -11,7 +11,7 @@ import { LivePage } from '@/shell/live-page'
 import { native } from '@/shell/native'
 import { pageKey } from '@/shell/page'
 import { storage } from '@/shell/storage'
-import { chooseMedia } from '@/utils/choose-media'
+import { chooseMedia } from '@/utils/phone/choose-media'
 import { newNetwork, reply } from './network'
 
 function mount(setup: () => RenderFunction) {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { homeMenuOf } from '@/pages/vaziv/parts/home/menu'
 import { hotBox, tileOwner } from '@/pages/vaziv/parts/home/tiles'
 import { averageColour } from '@/utils/getImageThemeColorCanvas'
-import { readLaunchLink } from '@/utils/launch-links'
+import { readLaunchLink } from '@/utils/links/launch-links'
 
 const shared = (params: object) => `ugcShare?params=${JSON.stringify(params)}`
 const post = { shareActivity: '1', id: '7', activityPath: '/page_ugc/ugc_dynamic_detail' }

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { answerFields, APPROVE } from '@/pages/page_household/parts/household'
 import { maskedIdentity } from '@/pages/page_visitor_approval/parts/layouts'
 import { validDays } from '@/pages/page_visitorAppointment/parts/booking'
-import { isMobileNumber } from '@/utils/phone-number'
+import { isMobileNumber } from '@/utils/account/phone-number'
 
 it('takes only the ranges of mobile numbers that are given out', () => {
   const starts = ['120', '130', '144', '145', '160', '161', '163', '167', '168', '178', '179', '199']

@@ -5,8 +5,8 @@ import { post } from '@/config/request'
 import { accepted, Refusal, rowsOf, succeeded } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
 import { useStore } from '@/store'
-import { useBusy } from '@/utils/busy'
-import { useLoaded } from '@/utils/use-loaded'
+import { useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)

@@ -1,10 +1,10 @@
 import { createApp, h, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
-import SearchPopView from '@/components/search-pop-view.vue'
+import SearchPopView from '@/components/forms/search-pop-view.vue'
 import { feedback } from '@/shell/feedback'
 import { LivePage } from '@/shell/live-page'
 import { pageKey } from '@/shell/page'
-import { groupByInitial } from '@/utils/initials'
+import { groupByInitial } from '@/utils/text/initials'
 
 test('the search popup reports the entry that was tapped, and none that the search hides', async () => {
   for (const side of ['clientWidth', 'clientHeight'] as const) vi.spyOn(HTMLElement.prototype, side, 'get').mockReturnValue(400)

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { expect, it } from 'vitest'
-import { md5 } from '@/utils/md5'
+import { md5 } from '@/utils/account/md5'
 
 it('digests a password as UTF-8, into lower-case digits', () => {
   const password = '密码#2024 😀'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { shortYuan, sumInFen, toFen, yuan } from '@/utils/money'
+import { shortYuan, sumInFen, toFen, yuan } from '@/utils/text/money'
 
 test.each([
   ['19.99', 1999], [1.005, 101], [-1.005, -101], ['1,200.5', 120050], [-0.001, 0], ['', 0], [undefined, 0], ['面议', NaN],

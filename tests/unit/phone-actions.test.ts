@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { feedback } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { album } from '@/shell/native/album'
-import { callNumber, savePicture } from '@/utils/phone-actions'
+import { callNumber, savePicture } from '@/utils/phone/phone-actions'
 
 test('only a number is dialled', async () => {
   const dial = vi.spyOn(native, 'openOutside').mockImplementation(() => {})

@@ -5,7 +5,7 @@ import { progressOf, targetText } from '@/pages/vaziv/parts/levels'
 import { jdLink } from '@/pages/vaziv/parts/marketing/app-links'
 import { equityPage, partnerOfTask } from '@/pages/vaziv/parts/member/destinations'
 import { type Project, useStore } from '@/store'
-import { filledLink, obstacleOf } from '@/utils/menu-entry'
+import { filledLink, obstacleOf } from '@/utils/links/menu-entry'
 
 beforeEach(() => useStore().logoutClear())
 

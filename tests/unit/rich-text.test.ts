@@ -2,7 +2,7 @@
 // The sanitiser doesn't work on the lighter DOM of the other tests.
 import { createApp, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
-import RichText from '@/components/rich-text.vue'
+import RichText from '@/components/content/rich-text.vue'
 
 async function shown(html: string, listeners = {}) {
   const box = document.createElement('div')

@@ -3,9 +3,9 @@ import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/compo
 import { device } from '@/shell/device'
 import { feedback } from '@/shell/feedback'
 import { native, type PermissionAnswer } from '@/shell/native'
-import { createHostBridge } from '@/utils/host-bridge'
+import { visitDays } from '@/utils/estate/visit-times'
 import { permissionExplain } from '@/utils/permission-explain'
-import { visitDays } from '@/utils/visit-times'
+import { createHostBridge } from '@/utils/staff/host-bridge'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)

@@ -5,8 +5,8 @@ import { pageKey } from '@/shell/page'
 import { readRoutes } from '@/shell/routes'
 import { useStore } from '@/store'
 import { managerUserStorage } from '@/utils/common'
-import { onSpeech } from '@/utils/speech'
-import { staffContext } from '@/utils/staff-context'
+import { onSpeech } from '@/utils/phone/speech'
+import { staffContext } from '@/utils/staff/staff-context'
 import { newNetwork } from './network'
 
 const host = (answers: Record<string, string>) => vi.stubGlobal('_dsbridge', (method: string) => answers[method] ?? '')

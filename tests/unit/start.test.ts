@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { addressKind, packageDownload, updatePackage } from '@/components/version-updating/package-download'
-import type { PackageInstaller } from '@/shell/native/contracts'
 import { settings } from '@/config/settings'
 import { versionOffer } from '@/pages/index/parts/version-offer'
+import { routes } from '@/routes'
 import { feedback } from '@/shell/feedback'
+import type { PackageInstaller } from '@/shell/native/contracts'
 import { pages, reLaunch, switchTab, useRoutes } from '@/shell/navigation'
 import { type TabItem, useStore } from '@/store'
-import { adTarget } from '@/utils/ad-jump'
-import { openAboveTab } from '@/utils/deferred-open'
-import { keepSignIn } from '@/utils/sign-in'
-import { openAddress } from '@/utils/tabs'
-import { routes } from '@/routes'
+import { keepSignIn } from '@/utils/account/sign-in'
+import { adTarget } from '@/utils/links/ad-jump'
+import { openAboveTab } from '@/utils/links/deferred-open'
+import { openAddress } from '@/utils/start/tabs'
 
 const onTop = () => pages().at(-1)?.route
 

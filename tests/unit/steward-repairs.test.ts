@@ -3,7 +3,7 @@ import { isComplete, settledGroup } from '@/pages/page_repair/parts/staff/dispat
 import { firstGap, kindFields, type NewOrder, orderIn, requestParams, settledOrder } from '@/pages/page_repair/parts/staff/new-order'
 import { hourFrom } from '@/pages/page_repair/parts/staff/order-fields'
 import { summaryOf } from '@/pages/page_repair/parts/staff/summary'
-import { newDispatchGroup } from '@/utils/work-event'
+import { newDispatchGroup } from '@/utils/estate/work-event'
 
 const entry = (code_val: string, more = {}) => ({ code_val, code_name: code_val, ...more })
 const handler = { person_liable: '9', person_liable_name: '江伟' }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { usePaging } from '@/components/use-paging'
+import { usePaging } from '@/components/lists/use-paging'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
 import { newNetwork } from './network'

@@ -1,16 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
 import { pageName } from '@/pages/common/parts/use-page-view'
+import { routes } from '@/routes'
 import { native } from '@/shell/native'
 import { pages, reLaunch, useRoutes } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { vazivUser2Storage } from '@/utils/common'
 import {
   bannerPage, configCode, getDjfwRefererUrl, getWebviewUrl, homeServiceLink, mallCode, pageAfterSignIn, shopLink, travelLink,
-} from '@/utils/partner-links'
-import { gotommReplaceURLPath, gotoReplaceURLPath, type Holder, type Message, obey, readMessage, reenter } from '@/utils/web-bridge'
-import { webLink, withSignIn } from '@/utils/web-page'
-import { routes } from '@/routes'
+} from '@/utils/links/partner-links'
+import { gotommReplaceURLPath, gotoReplaceURLPath, type Holder, type Message, obey, readMessage, reenter } from '@/utils/links/web-bridge'
+import { webLink, withSignIn } from '@/utils/links/web-page'
 
 const own = new URL(settings.baseUrl).origin
 const replies: Record<string, unknown> = {}

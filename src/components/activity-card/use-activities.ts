@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import { postOldActivityListApi } from '@/api/activity_api'
+import { usePaging } from '@/components/lists/use-paging'
 import { Refusal, succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
-import { useEnded } from '@/utils/failure'
-import { usePaging } from '../use-paging'
+import { useEnded } from '@/utils/requests/failure'
 
 const SIZE = 20
 

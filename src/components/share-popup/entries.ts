@@ -1,4 +1,4 @@
-import { isLocked } from '@/utils/community-content'
+import { isLocked } from '@/utils/community/content'
 
 /** By the names of their pictures. */
 export const entryNames = { wechat: '微信好友', wechatmoments: '朋友圈', copy: '复制链接', report: '举报', remove: '删除' }

@@ -3,7 +3,7 @@ import {
 } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { type Project, useStore } from '@/store'
-import { toastNext } from '@/utils/toast-next'
+import { toastNext } from '@/utils/screen/toast-next'
 
 // Points ("禾豆") for what a resident has just done. They never stop or spoil the action that earned them.
 

@@ -1,5 +1,5 @@
 import type { PointsTask } from '@/api/points_api'
-import type { Partner } from '@/utils/partner-links'
+import type { Partner } from '@/utils/links/partner-links'
 import { type PointsTaskCode, pointsTasks } from './expor_integralation'
 
 const OWNER = 1

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { onLoad, usePage } from '@/shell/page'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { useLoaded } from '@/utils/use-loaded'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { checkWecomLogin, registerWecom } from './weChat'
 
 const OUTSIDE_THE_CHAT = '请在企业微信中打开'

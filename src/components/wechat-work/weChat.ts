@@ -6,8 +6,8 @@ import { reLaunch } from '@/shell/navigation'
 import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { sendStep } from '@/utils/busy'
 import { getImgUrl } from '@/utils/common'
+import { sendStep } from '@/utils/requests/busy'
 
 // The enterprise-messaging client, in which a steward's tools open beside the chat with a customer.
 

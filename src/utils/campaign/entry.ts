@@ -6,7 +6,7 @@ import type { Query } from '@/shell/query'
 import { start } from '@/shell/start'
 import { useStore } from '@/store'
 import { clearStorage, tokenObj, vazivUser2Storage } from '../common'
-import { NETWORK_FAILURE, useNewestQuestion } from '../failure'
+import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/requests/failure'
 
 /** The estate as the link names it, or 0 for a guest. */
 export type ServiceId = string | number

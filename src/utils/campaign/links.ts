@@ -1,8 +1,8 @@
 import { type MaybeRefOrGetter, toValue } from 'vue'
 import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
-import { configCode, getWebviewUrl, mallCode, type Partner, partnerOf } from '../partner-links'
-import { webLink } from '../web-page'
+import { configCode, getWebviewUrl, mallCode, type Partner, partnerOf } from '@/utils/links/partner-links'
+import { webLink } from '@/utils/links/web-page'
 import type { ServiceId } from './entry'
 
 // Where a campaign page leads. It opens nothing outside the campaign itself: it asks the app.

@@ -1,5 +1,5 @@
 import type { CampaignProduct, ProductModule } from '@/api/activity_topic_api'
-import type { Partner } from '../partner-links'
+import type { Partner } from '@/utils/links/partner-links'
 
 export type WaterfallLists = Partial<Record<'hpmmList' | 'djfuList' | 'hllxList', CampaignProduct[]>>
 

@@ -1,8 +1,8 @@
 import { navigateTo } from '@/shell/navigation'
-import { useBusy } from '@/utils/busy'
+import { useSmsCode } from '@/utils/account/sms-code'
 import { clearStorage } from '@/utils/common'
-import { confirm } from '@/utils/dialog'
-import { useSmsCode } from '@/utils/sms-code'
+import { useBusy } from '@/utils/requests/busy'
+import { confirm } from '@/utils/screen/dialog'
 import { ownPhone } from './own-phone'
 import { changeProfile } from './profile-changes'
 

@@ -2,10 +2,10 @@ import { postLoginApi } from '@/api/login_api'
 import { native } from '@/shell/native'
 import { reLaunch } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
-import { sendStep, useBusy } from '@/utils/busy'
+import { takeResidentIn } from '@/utils/account/sign-in'
+import { usePlainSmsCode } from '@/utils/account/sms-code'
 import { getDeviceType } from '@/utils/common'
-import { takeResidentIn } from '@/utils/sign-in'
-import { usePlainSmsCode } from '@/utils/sms-code'
+import { sendStep, useBusy } from '@/utils/requests/busy'
 
 /** Signs in with a code for this number. An opener that has had the code sent says so with `sent`. */
 export function useCodeSignIn({ phoneNumber, areaCode }: { phoneNumber: string, areaCode: string }) {

@@ -1,7 +1,7 @@
 import { navigateBack, navigateTo, redirectTo, reLaunch, switchTab, topPage } from '@/shell/navigation'
 import type { LivePage } from '@/shell/page'
-import type { Message } from '@/utils/web-bridge'
-import { isOwnHost } from '@/utils/web-page'
+import type { Message } from '@/utils/links/web-bridge'
+import { isOwnHost } from '@/utils/links/web-page'
 
 const moves = new Map<string, (url: string) => unknown>(
   Object.entries({ navigateTo, redirectTo, reLaunch, switchTab, navigateBack: () => navigateBack() }),

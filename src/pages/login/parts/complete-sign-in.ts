@@ -1,9 +1,9 @@
 import type { LoginReply } from '@/api/login_api'
 import { navigateTo, redirectTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
-import { pageAfterSignIn } from '@/utils/partner-links'
-import { takeResidentIn } from '@/utils/sign-in'
-import { openWebPage, type WebPage } from '@/utils/web-page'
+import { takeResidentIn } from '@/utils/account/sign-in'
+import { pageAfterSignIn } from '@/utils/links/partner-links'
+import { openWebPage, type WebPage } from '@/utils/links/web-page'
 
 /** The web page that asked for the sign-in, and the kind of page it is. */
 export interface AskedPage {

@@ -4,9 +4,9 @@ import { buildNumber } from '@/shell/build-number'
 import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
-import { sendStep } from '@/utils/busy'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { CROWDED, reportRefusal, reportSignIn } from '@/utils/sign-in'
+import { CROWDED, reportRefusal, reportSignIn } from '@/utils/account/sign-in'
+import { sendStep } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 /** What every way of signing in says of the phone. */
 export const thisPhone = () => ({ deviceType: getDeviceType(), device_id: storage.get('deviceId') })

@@ -5,8 +5,8 @@ import { toast } from '@/shell/feedback'
 import { signInProviders } from '@/shell/native/sign-in-providers'
 import { navigateTo } from '@/shell/navigation'
 import { onLoad, onReady, usePage } from '@/shell/page'
-import { sendStep, type useBusy } from '@/utils/busy'
-import { CROWDED, reportRefusal } from '@/utils/sign-in'
+import { CROWDED, reportRefusal } from '@/utils/account/sign-in'
+import { sendStep, type useBusy } from '@/utils/requests/busy'
 import { thisPhone } from './sign-in'
 
 interface Form {

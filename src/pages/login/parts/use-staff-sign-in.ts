@@ -7,8 +7,8 @@ import { reLaunch } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { sendStep, useBusy } from '@/utils/busy'
-import { chatUserId, takeStaffIn } from '@/utils/staff-sign-in'
+import { sendStep, useBusy } from '@/utils/requests/busy'
+import { chatUserId, takeStaffIn } from '@/utils/staff/staff-sign-in'
 
 /** The enterprise-messaging client opens the form with "?qw" to let somebody change the account. */
 const switchesAccount = () => location.href.split('?')[1]?.split('#')[0] === 'qw' || storage.get('urltype') === 'qw'

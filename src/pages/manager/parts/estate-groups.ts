@@ -1,5 +1,5 @@
 import type { Project } from '@/store'
-import { groupByInitial } from '@/utils/initials'
+import { groupByInitial } from '@/utils/text/initials'
 
 const rank = (initial: string) => (/^\d$/.test(initial) ? Number(initial) : 10)
 

@@ -1,8 +1,8 @@
 import { toast } from '@/shell/feedback'
 import type { StaffMenuItem } from '@/store'
 import { getBaseUrl } from '@/utils/common'
-import { openAddress } from '@/utils/tabs'
-import { openWebPage } from '@/utils/web-page'
+import { openWebPage } from '@/utils/links/web-page'
+import { openAddress } from '@/utils/start/tabs'
 import { staffMenuCodeTable } from './menu-routes'
 
 export function iconOf({ iconPath }: StaffMenuItem) {

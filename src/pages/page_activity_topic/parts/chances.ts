@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** The draws that the person has left, and the tasks that earn more. `ask` is the request of the campaign's family. */
 export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: () => Fields) {

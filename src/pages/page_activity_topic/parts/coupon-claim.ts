@@ -3,9 +3,9 @@ import { postReceiveSubjectCouponApi, postSubjectCouponStatusApi } from '@/api/a
 import { accepted } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
-import { useBusy } from '@/utils/busy'
 import { type ServiceId, userPhone } from '@/utils/campaign/entry'
-import { useLoaded } from '@/utils/use-loaded'
+import { useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 type CouponId = string | number | undefined
 

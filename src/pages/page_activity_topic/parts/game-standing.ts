@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { postGameIntegral, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** What the server keeps of a player in one game: the chances to play it, and the points won in it. */
 export function useGameStanding(game: () => Fields) {

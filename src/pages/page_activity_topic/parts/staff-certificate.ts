@@ -4,7 +4,7 @@ import { succeeded } from '@/config/verdict'
 import { navigateTo } from '@/shell/navigation'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { getAccessToken } from '@/utils/common'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** For campaigns that only employees take part in: whether the person has proved to be one, and the way to the proof. */
 export function useStaffCertificate(serviceId: Ref<ServiceId>) {

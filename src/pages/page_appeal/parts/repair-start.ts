@@ -1,6 +1,6 @@
 import type { WorkMaintain } from '@/api/repair_api'
-import { toFen } from '@/utils/money'
-import { sameCode } from '@/utils/work-event'
+import { sameCode } from '@/utils/estate/work-event'
+import { toFen } from '@/utils/text/money'
 
 /** What a handler says before an indoor repair. There is no other mode than "立即维修", and so never a later visit. */
 export const blankStart = () => ({

@@ -6,8 +6,8 @@ import {
 import { answered, Refusal, succeeded, wordsOf } from '@/config/verdict'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { useLoaded } from '@/utils/use-loaded'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 export type HouseRow = WithNulls<ChargeRow>
 

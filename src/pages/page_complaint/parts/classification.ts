@@ -1,8 +1,8 @@
 import { postComplaintConfigApi } from '@/api/complaint_api'
 import type { Work } from '@/api/repair_api'
 import { rowsOf } from '@/config/verdict'
-import { staffContext } from '@/utils/staff-context'
-import { handList } from '@/utils/work-event'
+import { handList } from '@/utils/estate/work-event'
+import { staffContext } from '@/utils/staff/staff-context'
 
 /** Who handles a complaint, whose service it concerns and who is to blame. Every handling step sends all three. */
 export type Classification = Record<'responsible_party_name' | 'service_boundary_name' | 'duty_judge_name', string>

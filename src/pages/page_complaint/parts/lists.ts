@@ -1,7 +1,7 @@
 import { postAllComplaintList, postAuditList, postComplaintHandedList, postComplaintOtherList } from '@/api/complaint_api'
 import type { Fields } from '@/config/request'
 import { Refusal } from '@/config/verdict'
-import { staffFields } from '@/utils/staff-context'
+import { staffFields } from '@/utils/staff/staff-context'
 
 /** Whose complaints a list shows, and so what their detail offers: one's own to handle, all of the estate, or those to audit. */
 export type Mode = 'complaint' | 'all' | 'audit'

@@ -1,8 +1,8 @@
 import { events } from '@/shell/events'
 import { navigateBack, pages, redirectTo } from '@/shell/navigation'
 import { onLoad, onShow, usePage } from '@/shell/page'
-import { sendHeldPatrols } from '@/utils/held-patrols'
-import { staffFields } from '@/utils/staff-context'
+import { sendHeldPatrols } from '@/utils/staff/held-patrols'
+import { staffFields } from '@/utils/staff/staff-context'
 
 /** Said of a patrol that waits for the network. */
 export const HELD = '网络已断开，恢复后自动提交'

@@ -1,8 +1,8 @@
 import { postAddDiyCouponRecordApi } from '@/api/diy_coupon_api'
 import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
-import { useBusy } from '@/utils/busy'
 import type { ServiceId } from '@/utils/campaign/entry'
+import { useBusy } from '@/utils/requests/busy'
 import type { CouponEntry } from './records'
 
 // What the coupon block and the list page share.

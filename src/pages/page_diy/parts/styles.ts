@@ -1,5 +1,5 @@
 import type { Values } from '@/api/replies'
-import { inRpx } from '@/utils/in-rpx'
+import { inRpx } from '@/utils/screen/in-rpx'
 import type { Box, Colours } from './records'
 
 // The designer's values as styles.

@@ -3,9 +3,9 @@ import { usePage } from '@/shell/page'
 import { start } from '@/shell/start'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { campaignLinks, openAppPage } from '@/utils/campaign/links'
-import { mallCode, partnerOf } from '@/utils/partner-links'
-import { openAddress } from '@/utils/tabs'
-import { openCampaignLink } from '@/utils/web-bridge'
+import { mallCode, partnerOf } from '@/utils/links/partner-links'
+import { openCampaignLink } from '@/utils/links/web-bridge'
+import { openAddress } from '@/utils/start/tabs'
 import type { Link } from './records'
 
 /** Opens what a block hands over. As a web page it asks the app; as a tab it does what the app would do when asked. */

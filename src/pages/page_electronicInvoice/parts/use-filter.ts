@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { HousesReply, InvoiceHouse } from '@/api/invoice_api'
-import type { DateRange } from '@/components/date-range'
+import type { DateRange } from '@/components/forms/date-range'
 import { dateFormat } from '@/utils/tool'
 import type { Scope } from './requests'
 

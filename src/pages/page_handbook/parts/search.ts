@@ -1,7 +1,7 @@
 import { type BillingHit, type HandbookHit, postBuildOrCustListApi, postHandbookStewardListApi } from '@/api/handbook_api'
 import { accepted, answered } from '@/config/verdict'
 import type { QueryValues } from '@/shell/query'
-import { staffContext, staffFields } from '@/utils/staff-context'
+import { staffContext, staffFields } from '@/utils/staff/staff-context'
 
 export const menuList = ['房产名称', '客户名称']
 

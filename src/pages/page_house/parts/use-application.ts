@@ -4,9 +4,9 @@ import { postSetServiceApi } from '@/api/location_api'
 import type { Fields } from '@/config/request'
 import { toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
-import { sendStep } from '@/utils/busy'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
-import { NETWORK_FAILURE } from '@/utils/failure'
+import { sendStep } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 /**
  * The requests of a house authentication. Each resolves with whether it went well, and says so where it didn't. What the

@@ -1,6 +1,6 @@
 import { postKnowledgeListApi } from '@/api/knowledge_api'
 import { listOf } from '@/config/verdict'
-import { staffFields } from '@/utils/staff-context'
+import { staffFields } from '@/utils/staff/staff-context'
 
 /** One page of the articles of a type, or of those with a title. */
 export async function articles(filter: { base_type?: string, title_name?: string }, page: number, pageSize: number) {

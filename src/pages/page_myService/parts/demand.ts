@@ -1,5 +1,5 @@
 import type { DemandRow } from '@/api/my_service_api'
-import { sameCode } from '@/utils/work-event'
+import { sameCode } from '@/utils/estate/work-event'
 
 const looks = {
   repair: '报事报修',

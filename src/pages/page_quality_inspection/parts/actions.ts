@@ -7,7 +7,7 @@ import { toast } from '@/shell/feedback'
 import { callPage, navigateBack, navigateTo, topPage } from '@/shell/navigation'
 import type { LivePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
-import { staffContext } from '@/utils/staff-context'
+import { staffContext } from '@/utils/staff/staff-context'
 import { type ActionTitle, parsed } from './order'
 
 /** The request layer's own sentence for a cut network, so that one doesn't replace the other. */

@@ -1,4 +1,4 @@
-import type { DateRange } from '@/components/date-range'
+import type { DateRange } from '@/components/forms/date-range'
 import { dateFormat } from '@/utils/tool'
 
 /** What a list of orders is asked with, besides its page. */

@@ -1,4 +1,4 @@
-import type { Choice, WorkType } from '@/utils/work-event'
+import type { Choice, WorkType } from '@/utils/estate/work-event'
 import type { Person } from './handlers'
 
 export const MAX_ROWS = 5

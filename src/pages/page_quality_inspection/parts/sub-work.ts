@@ -1,7 +1,7 @@
 import type { QualityWorkDetail } from '@/api/quality_check_api'
 import { settings } from '@/config/settings'
+import { withSignIn } from '@/utils/links/web-page'
 import { stringWithMap } from '@/utils/tool'
-import { withSignIn } from '@/utils/web-page'
 
 export type SubWork = NonNullable<QualityWorkDetail['subWorkList']>[number]
 

@@ -1,6 +1,6 @@
 import { getQualityOptionsApi } from '@/api/quality_check_api'
 import { succeeded } from '@/config/verdict'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** What the pickers offer. A failure says nothing; `retry` is for the moment when one opens without its list. */
 export function useOptions(kind: 'CREATE' | 'COMMON') {

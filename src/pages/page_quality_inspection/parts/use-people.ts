@@ -3,9 +3,9 @@ import { postSysConfigApi, postWyPeopleApi } from '@/api/common_api'
 import { postQualityHandlePersonApi } from '@/api/quality_check_api'
 import { accepted, rowsOf } from '@/config/verdict'
 import type { Query } from '@/shell/query'
-import { staffContext } from '@/utils/staff-context'
-import { useConfig } from '@/utils/use-config'
-import { type Choice, workConfig } from '@/utils/work-event'
+import { type Choice, workConfig } from '@/utils/estate/work-event'
+import { useConfig } from '@/utils/requests/use-config'
+import { staffContext } from '@/utils/staff/staff-context'
 import type { Person } from './handlers'
 
 /** What narrows the list; each is missing until it has been touched. */

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { type Address, reverseGeocode } from '@/api/map_api'
-import { getLocation } from '@/utils/position'
+import { getLocation } from '@/utils/phone/position'
 
 /** What an address says beyond its district and street, such as the building. */
 const addressLine = ({ whole, province, city, district, township, street, number }: Address) =>

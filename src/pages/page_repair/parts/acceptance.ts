@@ -1,5 +1,5 @@
 import type { Work, WorkEvent } from '@/api/repair_api'
-import { sameCode } from '@/utils/work-event'
+import { sameCode } from '@/utils/estate/work-event'
 
 /** Who reported a repair accepts it, once it waits for that. */
 export const canAccept = ({ status_name, create_user }: WorkEvent, custId: unknown) =>

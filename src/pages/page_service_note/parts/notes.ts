@@ -3,9 +3,9 @@ import { postMemoListApi, type ServiceNote } from '@/api/service_note_api'
 import { rowsOf } from '@/config/verdict'
 import { events } from '@/shell/events'
 import { toast } from '@/shell/feedback'
-import { useBusy } from '@/utils/busy'
-import { confirm } from '@/utils/dialog'
-import { staffFields } from '@/utils/staff-context'
+import { useBusy } from '@/utils/requests/busy'
+import { confirm } from '@/utils/screen/dialog'
+import { staffFields } from '@/utils/staff/staff-context'
 
 /** An event, not an answer: the list must also hear of what was changed by way of the search. */
 export const NOTES_CHANGED = 'serviceNotesChanged'

@@ -1,5 +1,5 @@
 import type { CollectionBase } from '@/api/sporadic_collection_api'
-import { toFen } from '@/utils/money'
+import { toFen } from '@/utils/text/money'
 
 // A steward's collection of extra fees: what the form holds, what it still lacks, and what the server gets.
 

@@ -1,6 +1,6 @@
 import type { PaymentReply, PayMethods } from '@/api/bill_pay_api'
 import { toast } from '@/shell/feedback'
-import { sendStep } from '@/utils/busy'
+import { sendStep } from '@/utils/requests/busy'
 
 export const NO_ORDER = '获取支付参数异常'
 

@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
 import type { PrestoreQuote, PrestoreScheme } from '@/api/bill_pay_api'
 import type { Texts } from '@/api/replies'
-import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/failure'
-import { toFen } from '@/utils/money'
-import { useLoaded } from '@/utils/use-loaded'
+import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
+import { toFen } from '@/utils/text/money'
 import { type Account, askQuote, askRequote, termsOf } from './gateway'
 
 /** The amount to pay ahead for one house: so many months of the quoted fee, or a typed one. All in fen. */

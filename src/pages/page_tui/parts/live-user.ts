@@ -1,6 +1,6 @@
 import { postSaveLiveRoomUserApi } from '@/api/live_api'
 import { useStore } from '@/store'
-import { extraOf } from '@/utils/community-replies'
+import { extraOf } from '@/utils/community/replies'
 
 /** Who the person is to the rooms' messaging; nothing where the server gives no signature. */
 export async function liveUser() {

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import type { Paged } from '@/api/replies'
-import { usePaging } from '@/components/use-paging'
+import { usePaging } from '@/components/lists/use-paging'
 
 /**
  * Paging for the community's lists, which end by their `total`. They shift while somebody reads, since others go on

@@ -1,5 +1,5 @@
 import type { OwnerCard } from '@/api/vaziv_card_api'
-import { isMobileNumber } from '@/utils/phone-number'
+import { isMobileNumber } from '@/utils/account/phone-number'
 
 export const sexText = ({ sex }: OwnerCard) => (sex === 1 ? '男' : '女')
 

@@ -3,8 +3,8 @@ import { postVazivCardConfigApi, postVazivCardServInfoApi } from '@/api/vaziv_ca
 import { answered, Refusal } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { onLoad } from '@/shell/page'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { useLoaded } from '@/utils/use-loaded'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another. */
 function useChoice<Entry>(ask: () => Promise<Entry[] | undefined>, nameOf: (entry: Entry) => string | undefined, first = 0) {

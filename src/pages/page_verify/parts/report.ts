@@ -1,5 +1,5 @@
 import { tellApp } from '@/shell/holder'
-import { createHostBridge } from '@/utils/host-bridge'
+import { createHostBridge } from '@/utils/staff/host-bridge'
 
 declare global {
   interface Window {

@@ -2,8 +2,8 @@ import { postStaffVisitorListApi } from '@/api/visitor_api'
 import { rowsOf } from '@/config/verdict'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { useLoaded } from '@/utils/use-loaded'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 export const signedInStaff = () => ({ tokenObj: tokenObj(), service_id: useStore().project.service_id })
 

@@ -1,4 +1,4 @@
-import { isMobileNumber } from '@/utils/phone-number'
+import { isMobileNumber } from '@/utils/account/phone-number'
 import { dateFormat } from '@/utils/tool'
 
 export const newBooking = () => ({

@@ -1,7 +1,7 @@
 import { json } from '@/api/calls'
 import type { Paged, ResultReply, Texts, Values } from '@/api/replies'
 import type { QueryValues } from '@/shell/query'
-import { configCode, type PlainLink, serviceOf } from '@/utils/partner-links'
+import { configCode, type PlainLink, serviceOf } from '@/utils/links/partner-links'
 import { parseDate } from '@/utils/tool'
 
 /** `virtually` "0": goods, "1": virtual; of those, `exchangeType` "1" is redeemed at a partner's and "0" is a card. */

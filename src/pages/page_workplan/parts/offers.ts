@@ -1,5 +1,5 @@
 import type { PlanSchedule } from '@/api/workplan_api'
-import { sameCode } from '@/utils/work-event'
+import { sameCode } from '@/utils/estate/work-event'
 
 // A plan waits (status 1), is under way (2), waits for its acceptance (3) or is done (4).
 

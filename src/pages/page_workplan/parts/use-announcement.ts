@@ -1,7 +1,7 @@
 import { toast } from '@/shell/feedback'
 import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
-import { confirm } from '@/utils/dialog'
+import { confirm } from '@/utils/screen/dialog'
 
 /** Tells that the server has taken a step; "确定" goes back. The opener hears `changed` at once, however the page is left later. */
 export function useAnnouncement() {

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { getExpLevelCardInfosApi, type LevelCard } from '@/api/member_api'
 import { accepted } from '@/config/verdict'
 import { useStore } from '@/store'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 const TOP_LEVEL = 5
 

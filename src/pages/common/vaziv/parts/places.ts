@@ -2,9 +2,9 @@ import { computed, ref, watch } from 'vue'
 import { toast } from '@/shell/feedback'
 import { onLoad, usePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
-import { NETWORK_FAILURE } from '@/utils/failure'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { fuzzyQuery } from '@/utils/tool'
-import { useLoaded } from '@/utils/use-loaded'
 
 /**
  * The entries of a picker: loaded once when it opens, then narrowed by what is typed. `none` is said where the server

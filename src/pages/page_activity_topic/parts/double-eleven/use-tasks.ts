@@ -5,12 +5,12 @@ import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
-import { sendStep, useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { homeServicePage, openAppPage, partnerHome, shopEventPage } from '@/utils/campaign/links'
-import { configCode, type Partner } from '@/utils/partner-links'
-import { useLoaded } from '@/utils/use-loaded'
+import { configCode, type Partner } from '@/utils/links/partner-links'
+import { sendStep, useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 export const task = {
   visit: 1, openDoor: 2, fillTeam: 3, house: 5, avatar: 6, nickname: 7, promotion: 9, grab: 10,

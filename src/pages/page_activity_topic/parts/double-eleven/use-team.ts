@@ -3,11 +3,11 @@ import { postCustomerTeamInfoApi, postUpdateTeamNameApi } from '@/api/activity_t
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import { useStore } from '@/store'
-import { useBusy } from '@/utils/busy'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { campaignPicture, resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
-import { webLink } from '@/utils/web-page'
+import { webLink } from '@/utils/links/web-page'
+import { useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 export type Team = ReturnType<typeof useTeam>
 

@@ -4,10 +4,10 @@ import {
 } from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
-import { sendStep, useBusy } from '@/utils/busy'
 import { type ServiceId, userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { sendStep, useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { prizeType } from '../prize-type'
 
 /** Runs the light to a position of the pool, or to none, and answers with the prize there. */

@@ -4,10 +4,10 @@ import {
   postTopicUpdateProductApi,
 } from '@/api/activity_topic_api'
 import { answered, succeeded } from '@/config/verdict'
-import { useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** `isExchange` of the chosen gift. */
 export const stage = { collecting: 0, claimable: 1, claimed: 2 }

@@ -6,11 +6,11 @@ import {
 import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
-import { sendStep, useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { getBaseUrl } from '@/utils/common'
-import { useLoaded } from '@/utils/use-loaded'
+import { sendStep, useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
 
 /** The pieces that the person holds, the chances to draw more, and the friends who bring those. */

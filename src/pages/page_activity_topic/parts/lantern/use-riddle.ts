@@ -2,8 +2,8 @@ import { type Ref, ref, shallowRef, watch } from 'vue'
 import { postConsumeLanternGameCountApi, postLanternCheckAnswerApi, postLanternQuestionApi } from '@/api/activity_topic_api'
 import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
-import { sendStep, useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
+import { sendStep, useBusy } from '@/utils/requests/busy'
 import { gameFields } from './campaign'
 
 type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['result']

@@ -1,9 +1,9 @@
 import { type CampaignTask, postCompleteTask0222Api, postOrderTaskResult0222Api, postTaskInfo0222Api } from '@/api/activity_topic_api'
-import { sendStep } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
-import type { Partner } from '@/utils/partner-links'
-import { useLoaded } from '@/utils/use-loaded'
+import type { Partner } from '@/utils/links/partner-links'
+import { sendStep } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 const SHARE = 'HD0001'
 const ORDER = 'HD0002'

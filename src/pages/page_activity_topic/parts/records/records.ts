@@ -1,7 +1,7 @@
 import type { postTopicWinningRecordApi, RafflePrize, RaffleWinningRecord } from '@/api/activity_topic_api'
 import { resultOf } from '@/utils/campaign/record'
-import { yuan } from '@/utils/money'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
+import { yuan } from '@/utils/text/money'
 import { prizeType } from '../prize-type'
 
 /** All the person's wins of one raffle. */

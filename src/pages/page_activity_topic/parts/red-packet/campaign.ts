@@ -1,6 +1,6 @@
 import { postRecordUserOperation0318Api, postShareCodeForLink0318Api, postUserSharing0318Api } from '@/api/activity_topic_api'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
-import { NETWORK_FAILURE } from '@/utils/failure'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 export const picture = (name: string) => campaignPicture(`activity2/0318${name}.png`)
 

@@ -2,10 +2,10 @@ import { computed, reactive, ref } from 'vue'
 import {
   postActiveInviteCustCount0318Api, postCompleteTask0318Api, postInitCustTaskLevel0318Api, postReceiveActiveGift0318Api, postTaskInfo0318Api,
 } from '@/api/activity_topic_api'
-import { useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { packetView } from './ladder'
 
 /** The person's red packet as the server last told of it, and all that they can do with it. */

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { postOrderTaskResult0418Api, postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { slotsOf } from './campaign'
 
 /** The person's wishes, chances and odds, and the tasks that raise the last two. */

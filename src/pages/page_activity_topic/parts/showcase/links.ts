@@ -4,7 +4,7 @@ import { tellApp } from '@/shell/holder'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { productTitles } from '@/utils/campaign/links'
 import { resultOf } from '@/utils/campaign/record'
-import { configCode, partnerKind, partnerOf } from '@/utils/partner-links'
+import { configCode, partnerKind, partnerOf } from '@/utils/links/partner-links'
 
 /** The shop's route for the city that an area's title names; of two cities the one later in the settings. */
 export function cityShop(title = '') {

@@ -4,7 +4,7 @@ import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { openAppPage } from '@/utils/campaign/links'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { picture, POINTS_PARADISE } from './campaign'
 
 interface Use {

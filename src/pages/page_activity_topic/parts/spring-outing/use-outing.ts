@@ -4,10 +4,10 @@ import type { Fields } from '@/api/calls'
 import { postPointsSearchDetailApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
-import { sendStep } from '@/utils/busy'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { sendStep } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { type Spot, spotsOf } from './spots'
 
 export type Outing = ReturnType<typeof useOuting>

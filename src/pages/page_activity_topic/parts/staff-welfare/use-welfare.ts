@@ -5,12 +5,12 @@ import {
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
-import { useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/record'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { useLoaded } from '@/utils/use-loaded'
+import { useBusy } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { staffWelfare } from './campaign'
 
 const activityCode = staffWelfare.code

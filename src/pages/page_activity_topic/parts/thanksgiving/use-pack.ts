@@ -1,9 +1,9 @@
 import { computed, reactive, ref } from 'vue'
 import { postGiftPackageByCodeApi, postTopicExchangeGiftPackageApi } from '@/api/activity_topic_api'
-import { useBusy } from '@/utils/busy'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/use-loaded'
+import { useBusy } from '@/utils/requests/busy'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 export type Pack = ReturnType<typeof usePack>
 

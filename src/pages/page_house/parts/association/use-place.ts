@@ -3,7 +3,7 @@ import {
   postBuildHouseListByStewardApi, postHouseUserListApi, type Resident, type StewardBuilding, type StewardCity,
 } from '@/api/steward_api'
 import { answered, succeeded } from '@/config/verdict'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 type Estate = NonNullable<StewardCity['data']>[number]
 type Room = NonNullable<StewardBuilding['houseInfoList']>[number]

@@ -1,5 +1,5 @@
 import type { ConfigEntry } from '@/api/replies'
-import { type DispatchGroup, type WorkType, workTypesOf } from '@/utils/work-event'
+import { type DispatchGroup, type WorkType, workTypesOf } from '@/utils/estate/work-event'
 import { byProperty, hourFrom, noHandler, noVisit, noWorkType, workTypeAmong, workTypeText } from './order-fields'
 
 /** The cells that only some work orders have. */

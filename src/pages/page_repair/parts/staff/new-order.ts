@@ -1,6 +1,6 @@
 import type { ConfigEntry } from '@/api/replies'
 import type { ChatCustomer, RepairConfig, RepairHouses } from '@/api/steward_api'
-import { type Choice, needVisitList, type WorkType } from '@/utils/work-event'
+import { type Choice, needVisitList, type WorkType } from '@/utils/estate/work-event'
 import { byProperty, hourFrom, noHandler, noVisit, noWorkType, workTypeAmong, workTypeFields } from './order-fields'
 
 // The repair that a steward files for the customer of the chat.

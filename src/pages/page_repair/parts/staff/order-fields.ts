@@ -1,5 +1,5 @@
+import { type Choice, sameCode, type WorkType } from '@/utils/estate/work-event'
 import { dateFormat } from '@/utils/tool'
-import { type Choice, sameCode, type WorkType } from '@/utils/work-event'
 
 // What the steward's two forms, a new repair and a dispatch, have in common.
 

@@ -1,7 +1,7 @@
 import type { UgcArticle, UgcPost } from '@/api/ugc_api'
 import { navigateTo } from '@/shell/navigation'
 import type { QueryValues } from '@/shell/query'
-import { contentKinds } from '@/utils/community-content'
+import { contentKinds } from '@/utils/community/content'
 import { postTypes } from '../content'
 
 const VIDEO_PAGE = '/page_ugc/ugc_video_detail/video'

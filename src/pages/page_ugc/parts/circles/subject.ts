@@ -1,7 +1,7 @@
 import { getCircleInfoApi, getCircleListByCategoryApi, getTopicInfoApi, type UgcCircle, type UgcTopic } from '@/api/ugc_api'
 import type { Query } from '@/shell/query'
 import { storage } from '@/shell/storage'
-import { dataOf } from '@/utils/community-replies'
+import { dataOf } from '@/utils/community/replies'
 import type { Within } from '../feeds/feeds'
 
 /** What the circle page is about: a circle, a topic, or the circles of a category. */

@@ -3,9 +3,9 @@ import type { Fields } from '@/api/calls'
 import { getPostInfoApi, postArticleInfoApi, type UgcArticle, type UgcPost, type UgcPostDetail } from '@/api/ugc_api'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
-import { contentKinds, type ContentUpdate } from '@/utils/community-content'
-import { dataOf, resultOf } from '@/utils/community-replies'
-import { useLoaded } from '@/utils/use-loaded'
+import { contentKinds, type ContentUpdate } from '@/utils/community/content'
+import { dataOf, resultOf } from '@/utils/community/replies'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { postTypes } from '../content'
 
 /** A post or an article: likes, comments and the title bar read the same fields of both. */

@@ -1,7 +1,7 @@
 import { getMyFavoritesApi } from '@/api/ugc_api'
 import { useStore } from '@/store'
-import { dataOf } from '@/utils/community-replies'
-import { useLoaded } from '@/utils/use-loaded'
+import { dataOf } from '@/utils/community/replies'
+import { useLoaded } from '@/utils/requests/use-loaded'
 import { sameId } from '../content'
 
 /** Who has liked or favoured a post. The first time, the record `firstId` leads: a message was about it. */

@@ -1,5 +1,5 @@
 import { onLoad, usePage } from '@/shell/page'
-import { browse, isPreview } from '@/utils/shared-page'
+import { browse, isPreview } from '@/utils/links/shared-page'
 import type { Detail } from './use-detail'
 
 /**

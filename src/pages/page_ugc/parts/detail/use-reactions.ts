@@ -1,9 +1,9 @@
 import { postLikeOrCollectApi } from '@/api/ugc_api'
 import { useStore } from '@/store'
-import { sendStep, useBusy } from '@/utils/busy'
-import { createClickGuard } from '@/utils/click-guard'
-import { operations, tellFeeds } from '@/utils/community-content'
-import { articleTerms } from '@/utils/community-replies'
+import { operations, tellFeeds } from '@/utils/community/content'
+import { articleTerms } from '@/utils/community/replies'
+import { sendStep, useBusy } from '@/utils/requests/busy'
+import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Content, Detail } from './use-detail'
 
 /** Only the number 0 says that the content is no favourite. */

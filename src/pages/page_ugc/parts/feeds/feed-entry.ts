@@ -1,5 +1,5 @@
 import type { UgcArticle, UgcFeedEntry, UgcPost } from '@/api/ugc_api'
-import { contentKinds } from '@/utils/community-content'
+import { contentKinds } from '@/utils/community/content'
 import { postTypes } from '../content'
 
 /** A card of a feed. One that is `gone` keeps its weight in its column, so that no other card changes sides. */

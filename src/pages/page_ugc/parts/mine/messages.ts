@@ -1,5 +1,5 @@
 import type { CommentMessage, FavoriteMessage } from '@/api/ugc_center_api'
-import { contentKinds } from '@/utils/community-content'
+import { contentKinds } from '@/utils/community/content'
 import { openArticle, openPost } from '../cards/open-content'
 import { postTypes } from '../content'
 

@@ -3,7 +3,7 @@ import { getCircleInfoApi, getCircleListApi, type UgcCircle, type UgcTopic } fro
 import { settings } from '@/config/settings'
 import { navigateTo } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
-import { extraOf } from '@/utils/community-replies'
+import { extraOf } from '@/utils/community/replies'
 
 /** The circle and the topic of a new post. */
 export function useBelonging() {

@@ -1,5 +1,5 @@
 import type { UgcPost } from '@/api/ugc_api'
-import { isLocked } from '@/utils/community-content'
+import { isLocked } from '@/utils/community/content'
 import { postTypes } from '../content'
 
 export const presets = [1, 2, 5]

@@ -2,7 +2,7 @@ import { type NearbyEstate, postServiceListByAreaApi } from '@/api/location_api'
 import { reverseGeocode } from '@/api/map_api'
 import { parseJson } from '@/config/request'
 import { answered } from '@/config/verdict'
-import { getLocation, type Position } from '@/utils/position'
+import { getLocation, type Position } from '@/utils/phone/position'
 import { brightenKeyword } from '@/utils/tool'
 
 /** The server knows 深圳市 as 深圳. */

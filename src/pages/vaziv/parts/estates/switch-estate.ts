@@ -2,10 +2,10 @@ import { postSetServiceApi } from '@/api/location_api'
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
-import { sendStep } from '@/utils/busy'
+import { queryProfile } from '@/utils/account/sign-in'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
-import { NETWORK_FAILURE } from '@/utils/failure'
-import { queryProfile } from '@/utils/sign-in'
+import { sendStep } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 /** Makes an estate the default on the server, and then the app's current one. Resolves with whether the server took it. */
 export async function makeDefault(project: Project) {

@@ -1,8 +1,8 @@
 import type { AdRecord } from '@/api/ad_api'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
-import { countEvent } from '@/utils/statistics'
-import { logAd } from '@/utils/use-ads'
+import { logAd } from '@/utils/estate/use-ads'
+import { countEvent } from '@/utils/phone/statistics'
 
 // Three services count what people see and tap on the home tab, each in its own way.
 

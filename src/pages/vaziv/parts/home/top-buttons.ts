@@ -2,8 +2,8 @@ import { postSignInClickLogApi } from '@/api/home_tab_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { useStore } from '@/store'
+import { isOwnHost, openWebPage, type WebPage, withSignIn } from '@/utils/links/web-page'
 import { permissionExplain } from '@/utils/permission-explain'
-import { isOwnHost, openWebPage, type WebPage, withSignIn } from '@/utils/web-page'
 
 /** For what belongs to a resident of some estate. Leads a guest to the login page, and tells who has no estate. */
 export function mayEnter() {

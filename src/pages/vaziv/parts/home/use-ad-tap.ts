@@ -1,9 +1,9 @@
 import type { Ref } from 'vue'
 import type { AdRecord } from '@/api/ad_api'
-import type { Locator } from '@/utils/position'
-import { isCampaignLink } from '@/utils/web-page'
-import { logAd } from '@/utils/use-ads'
-import { useOpening } from '@/utils/use-opening'
+import { logAd } from '@/utils/estate/use-ads'
+import { useOpening } from '@/utils/links/use-opening'
+import { isCampaignLink } from '@/utils/links/web-page'
+import type { Locator } from '@/utils/phone/position'
 import { countAd, track } from './ad-reports'
 
 /** What a tap on a banner or on the floating advertisement reports and opens. */
@@ -14,7 +14,7 @@ export function useAdTap(locator: Locator, newUser: Ref<boolean>) {
     if (isBanner) track('bannerClick')
     logAd(ad, 2)
     countAd(ad, 'Um_Event_ADClick')
-    const { adTarget, openAd } = await import('@/utils/ad-jump')
+    const { adTarget, openAd } = await import('@/utils/links/ad-jump')
     const { getLocationCity: locate } = locator
     await openAd(ad, { page: ifStillHere, locate, signInFirst: isBanner, questionnaires: true, homeServiceByServer: true })
     const target = adTarget(ad)

@@ -2,11 +2,11 @@ import type { HotArea, SelectedGoods } from '@/api/home_tab_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { type MenuItem, useStore } from '@/store'
-import type { Locator } from '@/utils/position'
-import { countEvent } from '@/utils/statistics'
-import { openAddress } from '@/utils/tabs'
-import { openWebPage, type WebPage, withSignIn } from '@/utils/web-page'
-import { useOpening } from '@/utils/use-opening'
+import { useOpening } from '@/utils/links/use-opening'
+import { openWebPage, type WebPage, withSignIn } from '@/utils/links/web-page'
+import type { Locator } from '@/utils/phone/position'
+import { countEvent } from '@/utils/phone/statistics'
+import { openAddress } from '@/utils/start/tabs'
 
 /** `pathTypeCode` of an icon, `jumpType` of a hot area. */
 const LEADS_TO = { page: '1', link: '2', miniProgram: '3' }
@@ -16,7 +16,7 @@ const CAMPAIGN = '4'
 const sourcePage = '推荐页'
 
 /** Loaded with the first tap that needs it: the start stays small. */
-const partners = () => import('@/utils/partner-links')
+const partners = () => import('@/utils/links/partner-links')
 
 async function openMiniProgram(entry: string) {
   try {

@@ -4,7 +4,7 @@ import { type GiftCoupon, qryNewCustFlag } from '@/api/invite_api'
 import { succeeded } from '@/config/verdict'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { linkedPage, openWebPage } from '@/utils/web-page'
+import { linkedPage, openWebPage } from '@/utils/links/web-page'
 import { track } from './ad-reports'
 
 /** `couponMark` by the customer's flag: a new customer, an upgraded one. */

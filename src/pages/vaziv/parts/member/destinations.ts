@@ -1,8 +1,8 @@
 import type { GrowthTask } from '@/api/member_api'
 import type { WithNulls } from '@/api/replies'
 import { navigateTo } from '@/shell/navigation'
-import { configCode, getWebviewUrl } from '@/utils/partner-links'
-import { openWebPage } from '@/utils/web-page'
+import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
+import { openWebPage } from '@/utils/links/web-page'
 
 // The server says neither where an equity leads nor whose task it is: the words of their names do.
 

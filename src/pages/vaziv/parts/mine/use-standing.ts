@@ -4,9 +4,9 @@ import { getPointsTotal } from '@/components/signin-mask/expor_integralation'
 import { succeeded } from '@/config/verdict'
 import { onShow } from '@/shell/page'
 import { useStore } from '@/store'
+import { queryProfile } from '@/utils/account/sign-in'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
-import { queryProfile } from '@/utils/sign-in'
-import { useLoaded } from '@/utils/use-loaded'
+import { useLoaded } from '@/utils/requests/use-loaded'
 
 /**
  * What the mine tab asks about the person at every return. Each answer changes only its own place, and a failure nothing.

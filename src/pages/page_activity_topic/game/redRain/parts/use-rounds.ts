@@ -4,8 +4,8 @@ import { settings } from '@/config/settings'
 import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { onLoad, onUnload } from '@/shell/page'
-import { sendStep } from '@/utils/busy'
-import { NETWORK_FAILURE } from '@/utils/failure'
+import { sendStep } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { gameFields } from '../../../parts/new-year-eve/campaign'
 
 const silently = { success: { code: 1000 }, failure: '', onRefused() {} }

@@ -1,0 +1,87 @@
+import { computed, ref, shallowRef } from 'vue'
+import { Refusal } from '@/config/verdict'
+import { useNewestQuestion } from '@/utils/requests/failure'
+
+/**
+ * Answers the rows of a page, counted from 1; no list is an empty one. It throws where the page has to be asked for again,
+ * as `accepted`, `answered` and `rowsOf` do. A text is a refusal: the older services put their words in the list's place.
+ */
+export type LoadPage<Row> = (page: number, size: number) => Promise<readonly Row[] | string | null | undefined>
+
+export interface PagingOptions {
+  /** Rows of a whole page. */
+  size?: number
+  /** Said when a request fails. A refusal is told in the server's words. */
+  failure?: string
+  /** For a list that doesn't end with its first short page. */
+  isLast?: (page: readonly unknown[]) => boolean
+}
+
+/** The rows of a list that the server hands out page by page. */
+export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {}) {
+  const { size = 10, failure } = options
+  /** Whole pages, so that a new one leaves the ones on show alone. */
+  const pages = shallowRef<(readonly Row[])[]>([])
+  const rows = computed(() => pages.value.flat())
+  const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
+  const ask = useNewestQuestion(failure)
+
+  const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? page.length < size)
+
+  /** The pages after `kept`, until there are `count` or the list ends. */
+  async function fill(kept: (readonly Row[])[], count: number) {
+    const filled = [...kept]
+    while (filled.length < count && !isLast(filled.at(-1))) {
+      const page = await load(filled.length + 1, size) || []
+      if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
+      filled.push(page)
+    }
+    return filled
+  }
+
+  async function show(kept: (readonly Row[])[], count: number) {
+    state.value = 'loading'
+    const outcome = await ask(() => fill(kept, count))
+    if (!outcome) return
+    if (outcome.answer) pages.value = outcome.answer
+    state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer ? 'ready' : 'failed'
+  }
+
+  /** Asks for the next page, or once more for the one that failed. */
+  async function more() {
+    if (state.value !== 'loading' && state.value !== 'end') await show(pages.value, pages.value.length + 1)
+  }
+
+  /** Starts again with the first page, for another question. A reply that is still on its way counts no more. */
+  function reload() {
+    pages.value = []
+    return show([], 1)
+  }
+
+  /** Asks again for the pages on show. Their rows and the scroll place stay meanwhile, and also after a failure. */
+  const refresh = () => show([], Math.max(1, pages.value.length))
+
+  /** Goes back to the first page alone. The rows on show stay until it is there. */
+  const restart = () => show([], 1)
+
+  return { pages, rows, state, more, reload, refresh, restart }
+}
+
+/**
+ * For tabs whose replies say how many rows there are in all: nothing is asked for beyond them. `ask` gets the row offset;
+ * `totals` holds each tab's last count.
+ */
+export function useCountedTabs<Row>(
+  ask: (tab: number, startNum: number, size: number) => Promise<{ rows?: Row[], total?: string | number }>,
+  totals = ref<(number | undefined)[]>([]),
+) {
+  async function load(tab: number, page: number, size: number) {
+    const startNum = (page - 1) * size
+    if (startNum && startNum >= (totals.value[tab] ?? Infinity)) return []
+    const { rows, total } = await ask(tab, startNum, size)
+    totals.value[tab] = total === undefined ? undefined : Number(total)
+    return rows
+  }
+
+  return { totals, load }
+}

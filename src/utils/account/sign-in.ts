@@ -1,0 +1,75 @@
+import { postCustInfoApi, type ProfileReply } from '@/api/account_api'
+import type { LoginReply } from '@/api/login_api'
+import { parseJson } from '@/config/request'
+import { succeeded } from '@/config/verdict'
+import { events } from '@/shell/events'
+import { toast } from '@/shell/feedback'
+import { native } from '@/shell/native'
+import { storage } from '@/shell/storage'
+import { type Project, type UserInfo, useStore } from '@/store'
+import { tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
+
+// What follows once the server has accepted a resident, whatever way of signing in was taken.
+
+export const CROWDED = '当前登录用户过多排队中，请稍后再试'
+
+/** Takes over the sign-in and returns the person's estates. From here on the person is signed in. */
+export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: LoginReply): Project[] {
+  const store = useStore()
+  const { menuList } = store
+  store.logoutClear() // nothing of whoever was signed in before
+  store.setMenuList(menuList) // the tabs below the login page live on it until the router has a new one
+  store.setAccessToken(token)
+  store.setIsPassword(hasPassword)
+  store.setPushSound(push_sound)
+  vazivProjectStorage(user)
+  return user ? parseJson(user) : []
+}
+
+export function queryProfile() {
+  const { service_id, rel_type } = useStore().project
+  return postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
+}
+
+/** Makes the person's profile the signed-in user. Returns whether the reply had one. */
+function keepProfile({ datumList, cust_id }: ProfileReply, newCust: LoginReply['newCust'], areaCode: string) {
+  const profile = datumList?.[0]
+  if (!profile) return false
+  vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, useStore().project)
+  return true
+}
+
+// The usage statistics of signing in.
+
+export const reportSignIn = (way: string, phone = '') => native.statistics('Um_Event_LoginSuc', { Um_Key_UserID: phone, Um_Key_LoginType: way })
+
+export const reportRefusal = (reason: string) => native.statistics('Um_Event_LoginFailed', { Um_Key_Reasons: reason })
+
+/** Where the ways of signing in differ. */
+interface Completion {
+  /** The way's name for the statistics, unless its form reports it. */
+  way?: string
+  /** Said when the request for the profile fails. */
+  failure?: string
+  /** Whether the open tabs hear of the sign-in. */
+  announce?: boolean
+  /** Stands for somebody of whom the server has no record yet (`exist` "N"): no profile is asked for then. */
+  blank?: UserInfo
+}
+
+/** Keeps the accepted sign-in and fetches the person's profile. Returns the person's estates; nothing where the profile didn't come. */
+export async function takeResidentIn(login: LoginReply, areaCode: string, { way, failure = CROWDED, announce = true, blank }: Completion = {}) {
+  const unknown = blank && login.exist === 'N'
+  const estates = keepSignIn(unknown ? { ...login, push_sound: '1', user: undefined } : login)
+  if (unknown) updateVazivUserStorage({ ...blank, areaCode, newCust: login.newCust || '2' })
+  if (way) reportSignIn(way, useStore().project.contact)
+  if (!estates.length) return estates
+
+  const reply = await queryProfile().catch(() => void toast(failure))
+  if (!succeeded(reply, { statu: 'success' })) return
+  const known = keepProfile(reply, login.newCust, areaCode)
+  if (announce) events.emit('login_and_exit')
+  if (!known) return
+  if (announce) storage.set('userListLength', estates.length)
+  return estates
+}

@@ -1,0 +1,31 @@
+import { dateFormat } from '@/utils/tool'
+
+const slots = [
+  '08:00-09:00', '09:00-10:00', '10:00-11:00', '11:00-12:00', '14:00-15:00', '15:00-16:00', '16:00-17:00', '17:00-18:00',
+]
+const weeks = '日一二三四五六'
+
+export interface VisitDay {
+  /** As pickers show it: "03-05(星期二)". */
+  name: string
+  /** As the server takes it: "2024-03-05". */
+  date: string
+  /** "星期二" */
+  weekday: string
+  value: { name: string }[]
+}
+
+/** The next seven days with the hours at which somebody can come. Today offers what isn't over; at the end of a day it is left out. */
+export function visitDays(now = new Date()): VisitDay[] {
+  return Array.from({ length: 7 }, (_, offset) => {
+    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + offset)
+    const open = offset ? slots : slots.filter(slot => Number(slot.slice(6, 8)) > now.getHours())
+    const weekday = `星期${weeks[day.getDay()]}`
+    return {
+      name: `${dateFormat('mm-dd', day)}(${weekday})`,
+      date: dateFormat('YYYY-mm-dd', day),
+      weekday,
+      value: open.map(name => ({ name })),
+    }
+  }).filter(day => day.value.length)
+}

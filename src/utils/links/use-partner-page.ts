@@ -1,0 +1,14 @@
+import { NETWORK_FAILURE, tellFailure } from '@/utils/requests/failure'
+import { getWebviewUrl, type PlainLink } from './partner-links'
+import { useOpening } from './use-opening'
+import { openWebPage } from './web-page'
+
+/** For rows that lead to a partner's page, signed in. */
+export function usePartnerPage() {
+  const { opening, ifStillHere } = useOpening()
+
+  return (link: PlainLink) => opening(() => getWebviewUrl(link).then(
+    found => ifStillHere(() => openWebPage(found)),
+    error => ifStillHere(() => tellFailure(error, NETWORK_FAILURE)),
+  ))
+}

@@ -1,0 +1,64 @@
+import { settings } from '@/config/settings'
+import { navigateTo, type redirectTo } from '@/shell/navigation'
+import { formatAddress, type QueryValues, toQuery } from '@/shell/query'
+import { useStore } from '@/store'
+import { stringWithMap } from '@/utils/tool'
+
+export interface WebPage {
+  url: string
+  title?: string
+  /** Draws the title bar; true unless said otherwise. */
+  isNav?: boolean
+  /** The partner or campaign kind of the page. */
+  webviewType?: string
+  /** The close button closes this page only. */
+  back?: boolean
+  /** Set by a hand-back after signing in: the close button leads to the tabs. */
+  goback?: string
+  /** The page that opened the captcha. */
+  pageName?: string
+  sourcePage?: string
+}
+
+/** Opens a web link inside the app, above the current page or in its place. */
+export function openWebPage({ isNav = true, back, ...page }: WebPage, open: typeof navigateTo | typeof redirectTo = navigateTo) {
+  return open('/pages/common/pv_webview', { ...page, isNav, back: back ? '1' : undefined })
+}
+
+/** The web address of one of our own pages: for a frame, a share card or a QR code. */
+export const webLink = (route: string, query?: QueryValues) =>
+  settings.h5Url + formatAddress(route.replace(/^\/+/, ''), toQuery(query))
+
+/** Whether an address is one of those that `webLink` writes. The server's other pages have the same origin. */
+export const isWebLink = (url: string) => url.startsWith(settings.h5Url)
+
+function originOf(url: string) {
+  try {
+    return new URL(url).origin
+  } catch {
+    return ''
+  }
+}
+
+/** The operator's own servers. */
+export const isOwnHost = (url: string) => [settings.h5Url, settings.baseUrl].map(originOf).includes(originOf(url))
+
+/** The hosts that may learn who is signed in, and whose pages the app obeys: the operator's and the configured partners'. */
+export const isKnownHost = (url: string) =>
+  isOwnHost(url) || settings.partnerHosts.map(host => `https://${host}`).includes(originOf(url))
+
+/**
+ * Adds who is signed in, and where, to a link: the only place that does. A link to strangers stays as it is, whatever it
+ * contains. Without `signIn` it is what campaign pages read, at the end of their link; older pages have other names for it.
+ */
+export function withSignIn(url: string, signIn?: Record<string, unknown>) {
+  if (!isKnownHost(url)) return url
+  const { accessToken, project } = useStore()
+  return `${url}${url.includes('?') ? '&' : '?'}${stringWithMap(signIn ?? { accessToken, serviceId: project.service_id })}`
+}
+
+export const isCampaignLink = (url: string) => url.includes('tovi_type=activity')
+
+/** The page behind a link of a menu, an advertisement or a push. Campaign pages are marked in their link and open signed in. */
+export const linkedPage = (url: string, title = ''): WebPage =>
+  isCampaignLink(url) ? { title, webviewType: 'activity', url: withSignIn(url) } : { title, url }

@@ -1,0 +1,35 @@
+import { onScopeDispose } from 'vue'
+import { toast } from '@/shell/feedback'
+import { topPage } from '@/shell/navigation'
+import { type LivePage, usePage } from '@/shell/page'
+import { askHost, hasHost } from '@/utils/staff/host-bridge'
+
+interface Listener {
+  page: LivePage
+  hear: (text: string) => unknown
+}
+
+/** Whoever asked for speech last stands last. */
+const listeners = new Set<Listener>()
+
+function deliver(text: unknown) {
+  if (text) [...listeners].findLast(({ page }) => page === topPage())?.hear(String(text))
+}
+
+/**
+ * Hears what the host app has recognised, while this page is on top. Returns what a microphone button calls; of a page's
+ * several microphones, the one pressed last gets the text.
+ */
+export function onSpeech(hear: Listener['hear']) {
+  const listener = { page: usePage(), hear }
+  listeners.add(listener)
+  onScopeDispose(() => listeners.delete(listener))
+  window.voiceCallBack = deliver
+
+  return function startVoice() {
+    if (!hasHost()) return toast('暂不支持此功能')
+    listeners.delete(listener)
+    listeners.add(listener)
+    askHost('startVoice', { msg: '开启语音' })
+  }
+}
