@@ -191,3 +191,21 @@ test('a held patrol that the server refuses stays among the drafts until it is t
   const [refused, taken] = await bodies(page, '/savePatrol')
   expect(taken).toEqual(refused)
 })
+
+test('a draft that went out between two dead spots is replaced by its submission', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await context.setOffline(true)
+  await tap(page, '暂存草稿')
+  await expect(toast(page)).toHaveText(HELD)
+  const listed = page.waitForEvent('requestfinished', request => request.url().includes('/draftList'))
+  await context.setOffline(false)
+  await listed
+  await context.setOffline(true)
+  await tap(page, '提交')
+  await onTop(page, rooms)
+  await context.setOffline(false)
+  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
+  await tap(page, '草稿箱')
+  await expect(top(page).getByText('暂无数据~')).toBeVisible()
+})

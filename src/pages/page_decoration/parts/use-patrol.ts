@@ -4,6 +4,7 @@ import {
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType } from '@/shell/device'
+import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
 import { navigateBack } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
@@ -39,11 +40,15 @@ export function usePatrol() {
     String(drafts.findLast(one => String(one.declare_id) === patrol.declare_id)?.patrol_id ?? '')
 
   async function learnDraftId() {
-    if (!lacksId) return
+    // While it still waits on this phone, any draft of the room is another one.
+    if (!lacksId || heldPatrols().some(one => one.key === key)) return
     const drafts = await askDrafts().catch(() => [])
+    if (!lacksId) return // another room was chosen meanwhile
     patrol.patrol_id ||= draftIdAmong(drafts.filter(one => !earlier?.some(old => old.patrol_id === one.patrol_id))) || draftIdAmong(drafts)
     lacksId = !patrol.patrol_id
   }
+  // A held draft has gone out: the network may be gone again by the next save.
+  events.on('refreshPatrolRecord', learnDraftId)
 
   const { content: offer, failed, load, reload } = useLoaded(async () => {
     const refused = heldPatrols().find(one => one.key === key)
