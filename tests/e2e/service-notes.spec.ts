@@ -101,9 +101,15 @@ test('a row goes only when the server has deleted its note', async ({ page }) =>
 
 test('scrolling brings all notes and the title; the search finds them by their house', async ({ page }) => {
   await control(page, 'notes/add', { count: 25 })
+  const release = await hold(page, '/querymemoList')
   await open(page, `/${list}`, people.steward)
+  await expect(top(page).getByText('加载中')).toBeVisible()
+  const sheetTop = async () => (await top(page).locator('.sheet').boundingBox())!.y
+  const whileLoading = await sheetTop()
+  release()
   const title = top(page).getByRole('heading', { level: 1 })
   await expect(rows(page)).toHaveCount(20)
+  expect(await sheetTop()).toBe(whileLoading)
   await expect(title).toHaveCount(0)
   await rows(page).last().scrollIntoViewIfNeeded()
   await expect(rows(page)).toHaveCount(25)
