@@ -19,6 +19,8 @@ test('the knowledge base is paged by type, outlasts a failure, and shows an arti
   await expect(rows(page).last()).not.toBeInViewport()
   await rows(page).last().scrollIntoViewIfNeeded()
   await expect(rows(page)).toHaveCount(13)
+  await tab(page, '客户服务').click() // the open tab: the reader keeps the place
+  await expect(rows(page).nth(9)).toBeInViewport()
   expect(await queryOf(page, '/queryKnowledge')).toEqual({ ...asked, startNum: '10', base_type: '10' })
 
   await tab(page, '安全应急').click()
