@@ -425,7 +425,7 @@ export const routes = readRoutes({
 // White status-bar text, for pages whose head is strongly coloured: whole directories, and single pages of others.
 const light = [
   'pages/manager/project_list', 'page_download', 'page_vacant/manage_check', 'page_decoration',
-  'page_handbook', 'page_release', 'page_workplan', 'page_knowledge', 'page_myEvaluate',
+  'page_handbook', 'page_release', 'page_workplan', 'page_knowledge',
   'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
   'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
