@@ -152,12 +152,25 @@ test('a shared link asks for the details alone, waits where the browser refuses 
   await openWeb(page, video(5, 1, '&shareActivity=1'))
   await tap(page, '播放')
   await runs(page)
+  await expect(button(page, '返回')).toHaveCount(0)
   await tap(page, '查看评论')
   await expect(sheet(page)).toContainText('打开APP查看评论')
   expect((await received(page, '/riru-dare/ugc*')).map(one => one.query.id)).toEqual(['5'])
 
   await openWeb(page, video(999, 1))
   await expect(top(page).getByText('动态不存在')).toBeVisible()
+})
+
+test('a missing favourite shows no star, and a status locks a video also as a number', async ({ page }) => {
+  const change = { isCollect: null, statusCode: 2 }
+  await changeReply(page, '/post/info', reply => ({ ...reply, data: { appPostPageVo: { ...reply.data.appPostPageVo, ...change } } }))
+  await open(page, video(5, 1), people.owner)
+  await expect(button(page, '收藏')).toHaveAttribute('aria-pressed', 'false')
+
+  change.statusCode = 3
+  await open(page, video(5, 1), people.owner)
+  await tap(page, '展开全文')
+  await expect(button(page, /打赏|点赞|查看评论/)).toHaveCount(0)
 })
 
 const LIVE = '/page_tui/tui_live_list'

@@ -34,6 +34,8 @@ export const liveView = ability('live-view', {
     }
     const video = browserPlayer = Object.assign(document.createElement('video'), { src: url, playsInline: true })
     video.style.cssText = 'width:100%;height:100%;object-fit:cover'
+    // Cut to an upright screen, little would be left of a wide picture.
+    video.addEventListener('resize', () => (video.style.objectFit = video.videoWidth > video.videoHeight ? 'contain' : 'cover'))
     place.replaceChildren(video)
     await video.play().catch((error: Error) => {
       if (error.name !== 'NotAllowedError') throw error

@@ -16,7 +16,7 @@ export const contentKinds = {
 export const operations = { like: '1', unlike: '2', collect: '3', uncollect: '4', view: '5', share: '6' } as const
 
 /** A post that was taken down, or is against the rules. */
-export const isLocked = (statusCode?: string) => statusCode === '3' || statusCode === '4'
+export const isLocked = (statusCode?: string | number) => [3, 4].includes(Number(statusCode))
 
 /** What has happened to a post or an article. The two may have the same id; a vote is a post here. */
 export interface ContentUpdate {

@@ -6,9 +6,6 @@ import { sendStep, useBusy } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Content, Detail } from './use-detail'
 
-/** Only the number 0 says that the content is no favourite. */
-export const isFavourite = (content: Content) => content.isCollect !== 0
-
 /** Like and favourite of a page's content. The counts are the server's: the content is loaded again after each. */
 export function useReactions(detail: Detail, onReacted?: () => unknown) {
   const store = useStore()
@@ -32,7 +29,8 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
     tellFeeds({ kind: detail.kind, id: detail.id, change: { isLike, likeNumber } })
   }
 
-  const collect = (content: Content) => react(content, isFavourite(content) ? operations.uncollect : operations.collect)
+  // Only the number 0 says that the content can become a favourite.
+  const collect = (content: Content) => react(content, content.isCollect === 0 ? operations.collect : operations.uncollect)
 
   const guarded = (step: (content: Content) => Promise<unknown>) => () => noMultipleClicks(() => run(() => step(detail.content.value!)))
   return { like: guarded(like), collect: guarded(collect) }
