@@ -1,5 +1,5 @@
 import QRCode from 'qrcode'
-import { type Drawing, drawing, exhibit, type Handlers, keepFile, ok, plain, refuse, stop } from '../core'
+import { type Drawing, drawing, type Handlers, keepFile, ok, refuse, stop } from '../core'
 import { pdf } from '../state/pdf'
 
 // The tool and test pages, which no menu of the app leads to.
@@ -31,21 +31,6 @@ function qrDrawing(text: string): Drawing {
 
 drawing('/images/samples/goods.png', { motif: 'teapot', palette: 'orange', size: [750, 750] })
 drawing('/images/samples/goods_code.png', qrDrawing('https://shop.example.com/goods/1'))
-
-exhibit('工具与测试页面', async ({ origin }) => {
-  const framed = (path: string) => `/pages/common/pv_webview?${new URLSearchParams({ isNav: 'true', url: `${origin}/tq-vaziv/${path}` })}`
-  return Object.entries({
-    '拍照、签名、文档、车牌': '/pages/common/test',
-    多语言: '/pages/common/locale_switch',
-    上传与滑块校验: '/pages/test',
-    瀑布流: '/pages/common/test2/hello',
-    商品海报: '/page_visitorAppointment/test',
-    向网页发送事件: '/pages/common/test2/test2',
-    '网页向 App 传递参数': framed('#/pages/common/tq_jstest'),
-    发送与接收参数: framed('#/pages/common/test2/test4'),
-    '网页请 App 切换页面': framed('hybrid/html/test/local.html'),
-  }).map(([name, open]) => `<p><a href="${plain(`/?${new URLSearchParams({ open, as: '13800000001' })}`)}">${name}</a></p>`).join('')
-})
 
 export default {
   'GET /public/app/images/samples/article_7.jpg': () => stop(refuse('这张图片已不存在', 404), 404),
