@@ -89,7 +89,10 @@ export async function runOnPhone(page: Page, platform: Platform, launchUrl?: str
   // The bridge sends GET requests through an address of the shell's own origin.
   await page.route(`${SHELL_ORIGIN}/_capacitor_http_interceptor_*`, async route => {
     const response = await page.request.get(new URL(route.request().url()).searchParams.get('u')!, { headers: route.request().headers() })
-    await route.fulfill({ response })
+    // A reply may still be under way when its test ends.
+    await route.fulfill({ response }).catch((error: Error) => {
+      if (!error.message.includes('disposed')) throw error
+    })
   })
   const facts = JSON.stringify({ platform, userAgent: userAgents[platform], origin: SHELL_ORIGIN, launchUrl })
   await page.addInitScript(`if (window === top) { (${nativeSide})(${facts}); ${readFileSync(bridgeScripts[platform], 'utf8')} }`)

@@ -120,6 +120,7 @@ test('the second house stays on show while one of its members is removed', async
   await open(page, `${household}?current=0`, people.owner)
   await top(page).getByRole('heading', { name: '云杉里1幢1单元101' }).hover()
   await page.mouse.wheel(400, 0)
+  await expect(top(page).getByRole('heading', { name: '云杉里2幢1单元302' })).toBeInViewport({ ratio: 1 })
   await tapIn(page, '方晓', '删除')
   await expect(tab(page, '成员清单')).toHaveAttribute('aria-selected', 'true')
   const release = await hold(page, '/deleteImpower')
