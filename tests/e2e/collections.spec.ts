@@ -50,14 +50,20 @@ async function fillTwoCharges(page: Page, kind: string) {
 
 /** What a camera reads of the code on the screen, with its centre picture. */
 async function scan(code: Locator) {
-  const { data, info } = await sharp(await code.screenshot()).greyscale().raw().toBuffer({ resolveWithObject: true })
-  const read = (dots: Uint8ClampedArray) => new zxing.QRCodeReader()
-    .decode(new zxing.BinaryBitmap(new zxing.HybridBinarizer(new zxing.RGBLuminanceSource(dots, info.width, info.height)))).getText()
-  try {
-    return read(new Uint8ClampedArray(data))
-  } catch {
-    return read(new Uint8ClampedArray(data).reverse()) // the reader misses some flawless codes, but not upside down too
+  const picture = await code.screenshot()
+  // The reader misjudges some codes at some sizes: like a camera, it gets several looks.
+  for (const width of [500, 600, 700, 800, 900, 1000]) {
+    for (const turn of [0, 90, 180, 270]) {
+      const { data, info } = await sharp(picture).rotate(turn).resize(width).greyscale().raw().toBuffer({ resolveWithObject: true })
+      const dots = new zxing.RGBLuminanceSource(new Uint8ClampedArray(data), info.width, info.height)
+      try {
+        return new zxing.QRCodeReader().decode(new zxing.BinaryBitmap(new zxing.HybridBinarizer(dots))).getText()
+      } catch {
+        continue
+      }
+    }
   }
+  throw new Error('The code can\'t be read')
 }
 
 test.use({ deviceScaleFactor: 3 })

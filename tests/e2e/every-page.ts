@@ -144,7 +144,7 @@ export const visits: Record<string, Visit> = {
   'page_repair/vaziv/repair_detail': { query: async page => ({ id: await repairAt(page, '待验收') }) },
   'page_repair/vaziv/repair_evaluate': { query: async page => ({ event_id: await repairAt(page, '待评价') }) },
 
-  page_report_desk: { as: steward },
+  page_report_desk: { as: steward, query: { userType: 'staff' } },
 
   page_search: { as: owner },
 
