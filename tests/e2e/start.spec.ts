@@ -29,6 +29,22 @@ test('the advertisement counts down, then the tabs of the server\'s menu are the
   await expect(toast(page)).toHaveText('再按一次退出应用')
 })
 
+test('the home tab asks for its content beside the advertisement, and only again for what has failed', async ({ page }) => {
+  const asked = () => Promise.all(['/mobileNoticeListQuery', '/queryPorcelainModelNew'].map(async path => (await bodies(page, path)).length))
+  await page.clock.install({ time: 0 })
+  await page.clock.pauseAt(1000)
+  const lost = page.waitForEvent('requestfailed')
+  await page.route('**/querySelectedCommoditiesList', request => request.abort(), { times: 1 })
+  await page.goto('/')
+  await lost
+  await expect.poll(asked).toEqual([1, 1])
+
+  await page.getByRole('button', { name: '跳过' }).click()
+  await expect(top(page).getByRole('region', { name: '活动专区' })).toBeVisible()
+  await expect(top(page).locator('.goods-card').first()).toBeVisible()
+  expect(await asked()).toEqual([1, 1])
+})
+
 test('a tapped advertisement opens its target above the tabs', async ({ page }) => {
   await open(page, '/pages/vaziv/mine', people.owner)
   await page.goto('/')

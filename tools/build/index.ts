@@ -38,14 +38,25 @@ function stylesInScripts(): Plugin {
   }
 }
 
-/** The document asks for the second file of its start beside the first, not after it. */
+/**
+ * The document asks for the second file of its start beside the first, not after it. The home tab's files follow as soon as
+ * the first has come: they travel while the phone is busy with it.
+ */
 function earlyStart(): Plugin {
   return {
     name: 'early-start',
     transformIndexHtml(_, { bundle }) {
-      const fileOf = (module: string) => chunksOf(bundle!).find(({ moduleIds }) => moduleIds.some(id => id.endsWith(module)))!.fileName
-      const href = `location.pathname.includes('/tq-vaziv/') ? '${fileOf('/src/page-files.ts')}' : '${fileOf('/src/app.ts')}'`
-      const children = `document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href: ${href} }))`
+      const chunkOf = (module: string) => chunksOf(bundle!).find(({ moduleIds }) => moduleIds.some(id => id.endsWith(module)))!
+      const [first, web, app, home] = ['/src/main.ts', '/src/page-files.ts', '/src/app.ts', '/src/pages/vaziv/commerce.vue'].map(chunkOf)
+      const children = `{
+        const preload = href => document.head.appendChild(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }))
+        if (location.pathname.includes('/tq-vaziv/')) {
+          preload('${web.fileName}')
+        } else {
+          preload('${first.fileName}').onload = () => ${JSON.stringify([home.fileName, ...home.imports])}.forEach(preload)
+          preload('${app.fileName}')
+        }
+      }`.replace(/^ +/gm, '') // it stands before the document's charset, which must come within 1,024 bytes
       return [{ tag: 'script', children, injectTo: 'head-prepend' }]
     },
   }

@@ -1,0 +1,29 @@
+import { useStore } from '@/store'
+
+const unasked: (() => void)[] = []
+
+const whoAsks = () => `${useStore().accessToken} ${useStore().project.service_id}`
+
+/**
+ * A question of the first screens, which is put while the advertisement is on show. Make it at the top of a module, and call
+ * it in place of `ask`. The early answer counts once, for the same person and estate, and only if it comes.
+ */
+export function earlyQuestion<Answer>(ask: () => Promise<Answer>) {
+  let ahead: { by: string, answer: Promise<Answer> } | undefined
+
+  unasked.push(() => {
+    ahead = { by: whoAsks(), answer: ask() }
+    ahead.answer.catch(() => {})
+  })
+
+  return () => {
+    const early = ahead
+    ahead = undefined
+    return early?.by === whoAsks() ? early.answer.catch(ask) : ask()
+  }
+}
+
+/** Puts the questions of all code that has loaded so far, each only once. */
+export function askAhead() {
+  for (const ask of unasked.splice(0)) ask()
+}
