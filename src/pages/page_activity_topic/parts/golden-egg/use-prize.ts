@@ -43,7 +43,6 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
   }
 
   async function takePrize() {
-    if (!prizeShow.value) return
     prizeShow.value = false
     reportClick(isGoods.value ? 'gainAwardWindowClick' : 'gainCouponWindowClick')
     const { source, link } = (prize.value?.link || fromRecord ? prize.value : await lookUp()) ?? {}
