@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  answer, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, received, scrollToEnd,
+  sent, tap, test, toast, top,
 } from './app'
 import { addPhotos, pick, queryOf, staff, tab, uploadsEnded } from './staff-forms'
 
@@ -76,6 +77,41 @@ test('the lists follow their tabs and filters, and a detail leads to its work or
   await onTop(page, '/pages/manager/home')
 })
 
+test('a tab keeps its filter until it is out of sight', async ({ page }) => {
+  await openLists(page, people.steward)
+  await button(page, '已办').click()
+  await expect(cards(page)).toHaveCount(5)
+  const drawTo = (place: number) => top(page).locator('.strip').evaluate((strip, to) => {
+    strip.style.scrollSnapType = 'none' // as under a finger
+    strip.scrollTo({ left: to * strip.clientWidth, behavior: 'instant' })
+  }, place)
+
+  await drawTo(0.7)
+  await expect(tab(page, '我创建的')).toHaveAttribute('aria-selected', 'true')
+  await drawTo(0)
+  await expect(button(page, '已办')).toHaveAttribute('aria-pressed', 'true')
+  await tab(page, '全部').click()
+  await tab(page, '我经办的').click()
+  await expect(button(page, '待办')).toHaveAttribute('aria-pressed', 'true')
+  await expect(cards(page)).toHaveCount(3)
+})
+
+test('detail and list both hear of an action that was left before its reply', async ({ page }) => {
+  await openLists(page, people.steward)
+  await button(page, '楼梯间').click()
+  await tap(page, '完成')
+  await top(page).getByRole('textbox').fill('已清理')
+  const release = await hold(page, '/handleWork')
+  await tap(page, '确认')
+  await backKey(page)
+  await onTop(page, `${area}/rectification_detail`)
+  release()
+  await expect(top(page).getByText('补充说明：已清理')).toBeVisible()
+  await backKey(page)
+  await expect(button(page, '待办(2)')).toBeVisible()
+  await expect(cards(page)).toHaveCount(2)
+})
+
 test('an order goes from hand to hand until it is closed', async ({ page }) => {
   await openLists(page, people.steward)
   await act(page, '地砖', '派单')
@@ -102,6 +138,7 @@ test('an order goes from hand to hand until it is closed', async ({ page }) => {
   await button(page, '地砖').click()
   await tap(page, '完成')
   await expect(top(page).getByRole('heading', { name: '完成处理' })).toBeVisible()
+  await top(page).getByRole('textbox').fill('  ')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('请填写备注')
   await top(page).getByRole('textbox').fill('已重铺。')
@@ -265,6 +302,21 @@ test('a search is narrowed by its panels, and what it finds can be acted on', as
   expect((await lastBody(page, '/getWorks')).endTime).toMatch(`${year}-`)
 })
 
+test('results go on with their own range after a visit to a detail', async ({ page }) => {
+  await changeReply(page, '/getWorks', reply => ({ ...reply, data: Array(5).fill(reply.data[0]) }))
+  await open(page, `${area}/quality_search_page`, people.steward)
+  const nextYear = await page.evaluate(() => new Date().getFullYear() + 1)
+  await button(page, /^\d{4}\./).click()
+  await tap(page, `${nextYear}年`)
+  await tap(page, '确定')
+  await cards(page).first().getByRole('button').first().click()
+  await onTop(page, `${area}/rectification_detail`)
+  await tap(page, '返回')
+  await onTop(page, `${area}/quality_search_page`)
+  await scrollToEnd(page)
+  await expect.poll(() => lastBody(page, '/getWorks')).toMatchObject({ pageNum: 2, endTime: expect.stringMatching(`^${nextYear}-`) })
+})
+
 test('an order is split into work orders', async ({ page }) => {
   const splitPath = '/dispatchWorkOther'
   await open(page, `${area}/rectification_detail?workId=7001&eventId=8001`, people.steward)
@@ -293,7 +345,10 @@ test('an order is split into work orders', async ({ page }) => {
   await fail(page, splitPath)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('手机网络异常，操作失败')
+  const release = await hold(page, splitPath)
   await tap(page, '提交')
+  await expect(top(page).locator('[inert]')).toContainText('处理人')
+  release()
   await expect(toast(page)).toHaveText('分派成功')
   await expect(button(page, '待处理')).toHaveText([/户内维修/, /公区维修/])
 
