@@ -3,6 +3,9 @@ import { findChromium } from './tools/chromium.ts'
 
 const port = Number(process.env.TEST_PORT ?? 8090)
 
+// One zone for the browser, the tests and the demo server: in different ones they disagree about "today" for hours of each day.
+const timezoneId = process.env.TZ = 'Asia/Shanghai'
+
 export default defineConfig({
   testDir: 'tests/e2e',
   fullyParallel: true,
@@ -16,7 +19,7 @@ export default defineConfig({
     viewport: { width: 375, height: 812 },
     hasTouch: true,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId,
     screenshot: 'only-on-failure', // recording every test is slow: run the one that failed again with `--trace on`
     launchOptions: {
       executablePath: findChromium(),

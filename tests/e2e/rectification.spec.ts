@@ -305,7 +305,7 @@ test('a search is narrowed by its panels, and what it finds can be acted on', as
 test('results go on with their own range after a visit to a detail', async ({ page }) => {
   await changeReply(page, '/getWorks', reply => ({ ...reply, data: Array(5).fill(reply.data[0]) }))
   await open(page, `${area}/quality_search_page`, people.steward)
-  const nextYear = await page.evaluate(() => new Date().getFullYear() + 1)
+  const nextYear = new Date().getFullYear() + 1
   await button(page, /^\d{4}\./).click()
   await tap(page, `${nextYear}年`)
   await tap(page, '确定')
