@@ -1,10 +1,6 @@
-import { drawings, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Drawing, type Handlers } from '../core'
+import { drawings, logoIn, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Drawing, type Handlers } from '../core'
 
-const logo: Drawing = {
-  size: [40, 40],
-  svg: `<rect width="40" height="40" rx="10" fill="#ff7e00"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
-    <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="#00ba61"/>`,
-}
+const logo: Drawing = { size: [64, 64], svg: logoIn('#ff7e00') }
 
 drawings('/images/manager', 'orange', {
   'login_bg.png': {

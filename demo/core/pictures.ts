@@ -135,8 +135,13 @@ const empty = svg(sizes.empty, `<ellipse cx="200" cy="272" rx="150" ry="18" fill
   <rect x="178" y="190" width="44" height="74" rx="6" fill="#fff"/><circle cx="304" cy="84" r="16" fill="#ffe0bf"/>
   <path d="M78 264c0-26 10-40 18-40s18 14 18 40z" fill="#bfe9d3"/>`)
 
-const logo = svg(sizes.logo, `<rect width="40" height="40" rx="10" fill="${tones.blue}"/><path d="M10 19 20 11l10 8v11H10z" fill="#fff"/>
-  <path d="M20 30v-6c0-3 2-5 5-5 0 3-2 5-5 5-3 0-5-2-5-5 3 0 5 2 5 5" fill="${tones.green}"/>`, '0 0 40 40')
+/** The app's icon, 64 units wide. */
+export const logoIn = (colour: string) => `<rect width="64" height="64" rx="15" fill="${colour}"/>
+  <path d="M14 31 32 16l18 15v17a3 3 0 0 1-3 3H17a3 3 0 0 1-3-3z" fill="#fff"/>
+  <path d="M32 46V33m0 4c0-4 3-6 7-6 0 4-3 6-7 6zm0 4c0-4-3-6-7-6 0 4 3 6 7 6z" fill="none" stroke="${colour}" stroke-width="3"
+    stroke-linecap="round" stroke-linejoin="round"/>`
+
+const logo = svg(sizes.logo, logoIn(tones.blue), '0 0 64 64')
 
 /** One of the app's own small signs, in the colour that its name asks for. */
 function sign(path: string, icon: string, tone?: Tone) {

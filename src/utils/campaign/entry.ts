@@ -5,7 +5,7 @@ import { onLoad } from '@/shell/page'
 import type { Query } from '@/shell/query'
 import { start } from '@/shell/start'
 import { useStore } from '@/store'
-import { clearStorage, tokenObj, vazivUser2Storage } from '../common'
+import { clearStorage, tokenObj, vazivUser2Storage } from '@/utils/common'
 import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/requests/failure'
 
 /** The estate as the link names it, or 0 for a guest. */

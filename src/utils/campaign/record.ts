@@ -1,7 +1,7 @@
 import type { Fields } from '@/api/calls'
 import type { ResultReply } from '@/api/replies'
 import { succeeded } from '@/config/verdict'
-import { getImgUrl } from '../common'
+import { getImgUrl } from '@/utils/common'
 
 type Ask<Result = unknown> = (body: Fields) => Promise<ResultReply<Result> | undefined>
 
