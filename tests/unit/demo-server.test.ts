@@ -2,21 +2,18 @@
 import { mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, expect, it } from 'vitest'
 import { keepFile } from '../../demo/core/files.ts'
 import { startServer } from '../../demo/core/server.ts'
 import { findWorld } from '../../demo/core/world.ts'
 
 const tracking = '/riru-dare/crmeb/subjectBurialPoint/clickNum'
 
-let folder: string
-let server: Awaited<ReturnType<typeof startServer>>
+// Not in a hook: starting compiles every area, which takes as long as the machine needs.
+const folder = await mkdtemp(join(tmpdir(), 'demo-'))
+await writeFile(join(folder, 'index.html'), '<title>禾邻管家</title>')
+const server = await startServer({ port: 0, dist: folder })
 
-beforeAll(async () => {
-  folder = await mkdtemp(join(tmpdir(), 'demo-'))
-  await writeFile(join(folder, 'index.html'), '<title>禾邻管家</title>')
-  server = await startServer({ port: 0, dist: folder })
-})
 afterAll(async () => {
   await server.close()
   await rm(folder, { recursive: true })
