@@ -1,8 +1,9 @@
 import { dateTime, houseOf, htmlPage, okBus, refuseMsg, slice, stop, type Call, type Handler, type Handlers, type House } from '../core'
 import {
-  areDue, askedHouse, type Bill, cycleName, cycleOf, debtsOf, feeTotal, grouped, inYuan, monthlyFee, newBill, openCashier, ownHouses,
-  payerName, paymentsOf, paymentStarts, recordPayment, servCode, totalOf,
+  areDue, askedHouse, type Bill, cycleName, cycleOf, debtsOf, feeTotal, grouped, inYuan, monthlyFee, newBill, ownHouses,
+  payerName, paymentsOf, recordPayment, servCode, totalOf,
 } from '../state/bills'
+import { openCashier, paymentStarts } from '../state/cashier'
 import { payCollection } from '../state/collections'
 import { feeVouchersOf, redeemFeeVoucher } from '../state/coupons'
 import { outsidePage } from '../state/outside-page'
@@ -111,9 +112,9 @@ function payBills(call: Call, house: House, channel: string) {
     amount,
     facts: { 支付方式: channel, ...(text('voucher_code') && { 抵扣券: voucher ? `-${inYuan(voucher.amount)}` : '无效，未抵扣' }) },
     pay() {
-      if (!areDue(world, bills) || voucher?.used) return '订单已失效'
+      if (!areDue(world, bills) || voucher?.used) return undefined
       if (voucher) redeemFeeVoucher(world, person, voucher.code)
-      recordPayment(world, bills, channel, amount)
+      return recordPayment(world, bills, channel, amount)
     },
   }))
 }
@@ -130,9 +131,10 @@ function payAhead(call: Call, { serv_id }: House, channel: string) {
     pay() {
       const debts = debtsOf(world, serv_id)
       const net = amount - totalOf(debts)
-      if (net < 0) return '订单已失效'
+      if (net < 0) return undefined
       balances(world).set(serv_id, (balances(world).get(serv_id) ?? 0) + net)
-      recordPayment(world, [newBill(world, serv_id, customer?.cust_id ?? person.cust_id, [{ name: '预存款', amount: net }]), ...debts], channel)
+      const deposit = newBill(world, serv_id, customer?.cust_id ?? person.cust_id, [{ name: '预存款', amount: net }])
+      return recordPayment(world, [deposit, ...debts], channel)
     },
   }))
 }

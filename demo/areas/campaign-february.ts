@@ -3,6 +3,7 @@ import { drawing, drawings, ok, productPicture, refuse, slice, type Handlers, ty
 import { couponPrize } from '../state/campaign-prizes.ts'
 import { campaign, shareAndOrderTasks } from '../state/campaigns.ts'
 import { newOrdersOf } from '../state/orders.ts'
+import { setPrizeAddress, winPrize, type Prize, type Win } from '../state/prizes.ts'
 
 // February's gift festival: a slot machine, and a gift for three orders.
 
@@ -50,7 +51,7 @@ for (const [state, orders] of [0, 0, 1, 2, 3].entries()) {
 
 const code = 'TQ_QLJ_TOPIC240218'
 
-campaign({
+const february = campaign({
   code,
   name: '2月禾礼节',
   venue: { page: 'activity0218', slogan: '开年免费抽大奖', motif: 'slot-machine', palette: 'violet' },
@@ -80,38 +81,40 @@ interface Ladder {
   orderQuantity: number
   /** The step that the person was told of last. */
   told: number
-  to: Record<'name' | 'phone' | 'address', string | null>
+  /** From the last step on. */
+  gift?: Win
 }
 
 const STEPS = 3
+const teapot: Prize = { kind: 'goods', name: '白瓷茶壶', image: productPicture('teapot') }
 const ladders = slice('order ladders', () => new Map<Resident, Ladder>())
 
 export default {
   'POST /riru-dare/240218/topicPage/userRegistration'({ world, person }) {
     if (ladders(world).has(person)) return refuse('您已参加过该活动')
-    const to = { name: null, phone: null, address: null }
-    ladders(world).set(person, { id: world.newId(), ordersBefore: newOrdersOf(world, person).length, orderQuantity: 0, told: 0, to })
+    ladders(world).set(person, { id: world.newId(), ordersBefore: newOrdersOf(world, person).length, orderQuantity: 0, told: 0 })
     return ok()
   },
 
   'POST /riru-dare/240218/topicPage/querySpecialOrderResults'({ world, person }) {
     const ladder = ladders(world).get(person)
-    if (ladder) ladder.orderQuantity = newOrdersOf(world, person).length - ladder.ordersBefore
+    if (!ladder) return ok()
+    ladder.orderQuantity = newOrdersOf(world, person).length - ladder.ordersBefore
+    if (ladder.orderQuantity >= STEPS) ladder.gift ??= winPrize(world, person, february, teapot)
     return ok()
   },
 
   'POST /riru-dare/240218/topicPage/queryUserOrderCount'({ world, person }) {
     const ladder = ladders(world).get(person)
     if (!ladder) return ok(null)
-    const { id, orderQuantity, told, to } = ladder
+    const { id, orderQuantity, told, gift } = ladder
+    const { name = null, phone = null, address = null } = gift?.address ?? {}
     ladder.told = Math.min(orderQuantity, STEPS)
-    return ok({ id, orderQuantity, isNotifications: ladder.told > told, ...to })
+    return ok({ id, orderQuantity, isNotifications: ladder.told > told, name, phone, address })
   },
 
   'POST /riru-dare/240218/topicPage/userAddAddress'({ world, person, text }) {
-    const ladder = ladders(world).get(person)
-    if (!ladder || ladder.orderQuantity < STEPS) return refuse('完成三单后才可领取')
-    ladder.to = { name: text('name'), phone: text('phone'), address: text('address') }
-    return ok()
+    const to = { name: text('name'), phone: text('phone'), address: text('address') }
+    return setPrizeAddress(world, person, ladders(world).get(person)?.gift?.id, to) ? ok() : refuse('完成三单后才可领取')
   },
 } satisfies Handlers

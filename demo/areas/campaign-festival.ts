@@ -1,4 +1,4 @@
-import { day, daysLater, drawing, drawings, ok, refuse, slice, type Call, type Handlers } from '../core/index.ts'
+import { day, drawing, drawings, ok, refuse, slice, type Handlers } from '../core/index.ts'
 import { drawFrom, rafflePrize, type PoolPrize } from '../state/campaign-prizes.ts'
 import { partnerLink, productModules } from '../state/campaign-products.ts'
 import { campaign, playerOf, venue, venues } from '../state/campaigns.ts'
@@ -44,10 +44,6 @@ const ruleContent = ruleText({
 
 /** Draws that were won, and that the page has yet to ask for. */
 const owed = slice('extra draws', () => new Map<number, number>())
-
-/** The owner has played before: enough for a second page. */
-const earlierWins = ({ person, now }: Call) => Array.from({ length: person.cust_id === 20001 ? 24 : 0 }, (_, at) =>
-  ({ prizeName: ['5元购物券', '20元保洁券', '10元购物券'][at % 3], endTime: day(daysLater(now, 28 - at)) }))
 
 // The pages that have no campaign on the server.
 venue({ page: 'MotherSDayHome', name: '母亲节', slogan: '把爱带回家', motif: 'tulip', palette: 'spring' })
@@ -105,7 +101,6 @@ export default {
 
   'POST /riru-dare/mobile/raffle/myRafflePrizeList'(call) {
     const wins = winsOf(call.world, call.person, code).map(win => ({ prizeName: win.name, endTime: day(win.endTime) }))
-    const all = [...wins, ...earlierWins(call)]
-    return ok({ list: call.page(all), total: all.length })
+    return ok({ list: call.page(wins), total: wins.length })
   },
 } satisfies Handlers

@@ -3,7 +3,7 @@ import {
 } from '../core/index.ts'
 import { couponPrize, prizeRecord } from '../state/campaign-prizes.ts'
 import { campaign, playerOf, spendChance, type Task } from '../state/campaigns.ts'
-import { winOf, winPrize, type Prize } from '../state/prizes.ts'
+import { setPrizeAddress, winOf, winPrize, type Address, type Prize } from '../state/prizes.ts'
 import { rule, ruleText } from '../state/rules.ts'
 
 // Labour Day: a board of prizes that a die leads along, goods for 0.1 yuan, and a ranking.
@@ -86,7 +86,8 @@ interface Walker {
   step: number
   /** Cells by day. */
   walked: Record<string, number>
-  reserved?: Record<string, string>
+  /** Where a prize of the ranking is to go. */
+  reserved?: Omit<Address, 'company'>
   notices: Record<string, string>[]
 }
 
@@ -137,9 +138,11 @@ control('labour-day/close', { title: '结束五一积分排名', fields: { who: 
   if (!first) return stop(refuse('没有这个用户'), 400)
   const { id: recordId, name } = winPrize(world, first, labourDay, rankingPrizes[0])
   Object.assign(closing(world), { first, recordId })
-  walkerOf(world, first).notices.push(
+  const { reserved, notices } = walkerOf(world, first)
+  if (reserved) setPrizeAddress(world, first, recordId, reserved)
+  notices.push(
     { name: '恭喜您', content: '1', content2: '100' },
-    { name: '荣获总榜冠军', content: name, content2: '一', content3: JSON.stringify({ recordId, address: null, name: null, phone: null }) },
+    { name: '荣获总榜冠军', content: name, content2: '一', content3: JSON.stringify({ recordId, address: null, name: null, phone: null, ...reserved }) },
   )
   return ok()
 })

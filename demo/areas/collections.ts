@@ -1,6 +1,6 @@
-import { type Call, daysLater, drawing, type Handlers, type House, houseOf, houses, ok, refuse, relations, stop } from '../core'
+import { type Call, drawing, type Handlers, type House, houseOf, houses, ok, refuse, relations, stop } from '../core'
 import { addDebt, payerName, servCode } from '../state/bills'
-import { type CollectedItem, type Collection, collectionOf, collections, feesOf } from '../state/collections'
+import { type CollectedItem, type Collection, collectionOf, collections, feesOf, payLink } from '../state/collections'
 
 const feeTypes = ['门禁卡工本费', '装修垃圾清运费', '临时停车费', '场地使用费']
   .map((fee_item_type_name, at) => ({ fee_item_type_name, fee_item_type_id: 71 + at, acct_item_type_id: 901 + at, tax_rate: 0.06 }))
@@ -22,11 +22,12 @@ function askedHouse(call: Call) {
 }
 
 function askedCollection(call: Call): Collection {
-  const { serv_id } = askedHouse(call)
+  const { serv_id, service_id } = askedHouse(call)
   const items = call.list<CollectedItem>('incidentaOrderMap')
   const total = items.reduce((sum, item) => sum + item.price, 0)
   if (!Number.isInteger(total) || total <= 0 || total !== call.number('total_price')) throw stop(refuse('收款金额有误', 500))
-  return { id: call.world.newId(), serv_id, cust_id: call.number('cust_id'), note: call.text('note'), total, items }
+  const collector = call.staff.system_user_id
+  return { id: call.world.newId(), serv_id, service_id, cust_id: call.number('cust_id'), collector, note: call.text('note'), total, items }
 }
 
 const service = '/web-cust/mobile/staff/billAcctCall'
@@ -51,14 +52,10 @@ export default {
   },
 
   [`POST ${service}/incidentaQrCode`](call) {
-    const { world, origin, staff, now, text } = call
+    const { world, origin, now } = call
     const collection = askedCollection(call)
     collections(world).push(collection)
-    const query = new URLSearchParams({
-      qr_code_invalid_timeInMillis: String(daysLater(now, 1).getTime()), service_id: text('service_id'), incidenta_id: String(collection.id),
-      serv_id: String(collection.serv_id), create_scan_user: String(staff.system_user_id), scanFlag: '1',
-    })
-    return done({ qr_code: `${origin}/tq-vaziv/#/page_sporadicCollection/sporadicPay?${query}`, share_pic: origin + sharePicture })
+    return done({ qr_code: `${origin}/tq-vaziv/#${payLink(collection, now)}`, share_pic: origin + sharePicture })
   },
 
   [`POST ${service}/queryIncidentaInfo`]({ world, number }) {

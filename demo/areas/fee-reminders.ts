@@ -1,7 +1,8 @@
 import {
   buildings, type Call, estates, type Handlers, type House, houses, ok, okMsg, refuse, refuseMsg, relations, residentOf, stop, type World,
 } from '../core'
-import { areDue, type Bill, debtsOf, grouped, inYuan, openCashier, payerName, recordPayment, servCode, totalOf } from '../state/bills'
+import { areDue, type Bill, debtsOf, grouped, inYuan, payerName, recordPayment, servCode, totalOf } from '../state/bills'
+import { openCashier } from '../state/cashier'
 import { type Dweller, dwellerOf, isReminded, setReminded } from '../state/chat'
 
 // What stewards send from the enterprise chat: one customer's bills as a link, and reminders to many.
@@ -83,7 +84,7 @@ export default {
     const months = text('share_arry').split(',')
     const bills = debtsOf(world, serv_id).filter(bill => months.includes(extCustId(bill.pay_cust_id) + bill.cycle))
     if (bills.length < months.length) return refuseMsg('账单已发生变化，请刷新后重试')
-    const pay = () => (areDue(world, bills) ? recordPayment(world, bills, '微信支付') : '订单已失效')
+    const pay = () => (areDue(world, bills) ? recordPayment(world, bills, '微信支付') : undefined)
     return { ...okMsg('success'), qr_code: openCashier(call, { servId: serv_id, amount: totalOf(bills), pay }) }
   },
 

@@ -1,6 +1,6 @@
 import { control, day, ok, refuse, slice, type Call, type Handlers, type World } from '../core'
 import {
-  askedHouse, cycleName, cycleOf, feeTotal, grouped, ownHouses, payerName, type Payment, paymentsOf,
+  askedHouse, cycleName, cycleOf, feesOf, feeTotal, grouped, ownHouses, payerName, type Payment, paymentsOf, subjectOf,
 } from '../state/bills'
 
 interface Invoice {
@@ -26,8 +26,6 @@ control('invoice/undeliverable', { title: '下一封发票邮件投递失败' },
   return ok()
 })
 
-const feesOf = (payment: Payment) => payment.bills.flatMap(bill => bill.fees)
-const subjectOf = (payment: Payment) => [...new Set(feesOf(payment).map(fee => fee.name))].join('、')
 const sellerOf = (payment: Payment) => (subjectOf(payment).includes('车位') ? '禾邻停车服务有限公司' : '禾邻物业服务有限公司')
 
 const ownPayments = (call: Call) => ownHouses(call).flatMap(house => paymentsOf(call.world, house.serv_id))

@@ -1,6 +1,5 @@
 import type { Call, Handlers } from '../core/index.ts'
 import { hasUnread, markRead, type Message, messagesOf } from '../state/messages.ts'
-import { outsidePage } from '../state/outside-page.ts'
 
 const shown = ({ origin }: Call, message: Message) => ({ ...message, go_page_url: message.go_page_url.replace(/^\//, `${origin}/`) })
 
@@ -26,6 +25,4 @@ export default {
     markRead(...found)
     return { memoone: found.map(one => shown(call, one)) }
   },
-
-  'GET /outside/fee-paid': () => outsidePage('缴费回执', '¥386.40', { 费用项目: '物业服务费', 缴费方式: '在线支付', 状态: '已到账' }),
 } satisfies Handlers

@@ -1,5 +1,4 @@
 import { daysLater, houseOf, houses, relations, residentOf, slice, type Call, type House, type World } from '../core/index.ts'
-import { askOutside } from './outside-page.ts'
 
 // What houses owe and what has been paid, for residents, stewards and invoices alike. Amounts are in fen.
 
@@ -42,6 +41,11 @@ export function cycleOf(date: Date, monthsAgo = 0) {
 }
 
 export const cycleName = (cycle: string) => `${cycle.slice(0, 4)}年${cycle.slice(4)}月`
+
+export const feesOf = (payment: Payment) => payment.bills.flatMap(bill => bill.fees)
+
+/** What was paid for: "物业服务费、代收水费". */
+export const subjectOf = (payment: Payment) => [...new Set(feesOf(payment).map(fee => fee.name))].join('、')
 
 export const payerName = (world: World, custId: number) => residentOf(world, custId)?.cust_name ?? ''
 
@@ -108,20 +112,10 @@ export const areDue = (world: World, bills: Bill[]) => bills.every(bill => debts
 /** Takes the bills off the debts, if they are among them, and keeps the record. */
 export function recordPayment(world: World, bills: Bill[], channel: string, amount?: number) {
   debts(world).splice(0, Infinity, ...debts(world).filter(bill => !bills.includes(bill)))
-  payments(world).push(newPayment(world, bills, channel, world.now, amount))
+  const payment = newPayment(world, bills, channel, world.now, amount)
+  payments(world).push(payment)
+  return payment
 }
-
-/** The address of the provider's page. `pay` runs once, at "支付", and may return why it is too late. */
-export function openCashier(
-  call: Pick<Call, 'world' | 'origin'>,
-  { servId, amount, facts, pay }: { servId: number, amount: number, facts?: Record<string, string>, pay: () => string | void },
-) {
-  const all = { 收款方: '禾邻物业服务有限公司', 房产: houseOf(call.world, servId)?.serv_name ?? '', ...facts }
-  return askOutside(call, { title: '演示收银台', headline: `￥${inYuan(amount)}`, facts: all, verb: '支付', agree: pay })
-}
-
-/** The gateway's yes to a payment: the address stands between quotes. */
-export const paymentStarts = (address: string) => ({ startPay: 'startPay', data: `"${address}"`, message: null })
 
 /** The houses that the resident may pay for in the request's estate, the default one first. */
 export const ownHouses = ({ world, person, number }: Call) => relations(world)

@@ -1,4 +1,5 @@
 import { dateTime, daysLater, slice, type Resident, type World } from '../core/index.ts'
+import { inYuan, type Payment, paymentsOf, subjectOf } from './bills.ts'
 
 // The message centre: what the estate and the services tell one resident. Records carry the field names of the replies.
 
@@ -32,14 +33,19 @@ const record = (message_id: number, receiver: number, time: Date, service_id: nu
   read_status: '10', go_page_code: link ? 'other' : '', go_page_url: link,
 })
 
+export const paidLetter = (payment: Payment): Letter => ({
+  title: '缴费成功',
+  text: `您缴纳的${subjectOf(payment)} ${inYuan(payment.amount)} 元已经到账，感谢您的支持。`,
+  link: `/outside/receipt?extOrganId=O${payment.serv_id}&paySerialNbr=${payment.serial}`,
+})
+
 const seeds: Letter[] = [
   { title: '温馨提示', text: '本周六上午清洗二次供水水箱，9:00至12:00暂停供水，请提前储水。' },
   { title: '物业缴费小贴士', text: '本月账单已经生成，在“物业缴费”中即可查看和缴纳。' },
-  { title: '缴费成功', text: '您缴纳的物业服务费 386.40 元已经到账，感谢您的支持。', link: '/outside/fee-paid' },
 ]
 const readSeeds: Letter[] = [
   { title: '访客扫码成功提醒', text: '您的访客已从东门扫码进入园区。' },
-  { title: '评论回复通知', text: '知夏回复了您的评论：周末一起去呀！' },
+  { title: '评论回复通知', text: '松果回复了您的评论：好呀，下个月还去。' },
   { title: '公告动态更新', text: '儿童乐园翻新有了新进展，软胶地面已经铺好。' },
   { title: '紧急通知', text: '今晚有大风，请收好阳台上的花盆和衣物，关紧门窗。' },
   { title: '放行条未通过审核', text: '物品照片不够清晰，请重新拍摄后再次提交。' },
@@ -50,8 +56,10 @@ const readSeeds: Letter[] = [
 ]
 
 const messages = slice('messages', world => {
-  const all = [...seeds, ...readSeeds].map((letter, at) => record(8001 + at, 20001, daysLater(world.now, -1 - at * 3), 561, letter))
-  markRead(...all.slice(seeds.length))
+  const parking = paymentsOf(world, 561101)[2]
+  const all = [...seeds, paidLetter(parking), ...readSeeds].map((letter, at) =>
+    record(8001 + at, 20001, at === seeds.length ? parking.time : daysLater(world.now, -1 - at * 3), 561, letter))
+  markRead(...all.slice(-readSeeds.length))
   return all
 })
 

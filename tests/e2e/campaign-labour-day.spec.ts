@@ -105,5 +105,5 @@ test('the ranking: an address in advance, and its end', async ({ page }) => {
   await tap(page, '排行榜')
   await expect(top(page)).toContainText('排名统计中，敬请期待')
   await tap(page, '领取奖励')
-  await expect(top(page).getByRole('button', { name: '确认提交' })).toBeVisible()
+  await expect(top(page).getByRole('textbox', { name: '收货地址' })).toHaveValue(prizeAddress.address)
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, expect, lastRequest, openWeb, people, test, top } from './app'
+import { answer, bodies, button, control, expect, lastRequest, open, openWeb, people, test, top } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -78,6 +78,10 @@ test('three orders climb the ladder to a gift', async ({ page }) => {
   await giveAddress(page)
   await expect(buttonInside(page, '查看领取详情')).toBeVisible()
   expect(await bodies(page, '/userAddAddress')).toEqual([{ TopicPageCode: code, serviceId: '561', ...prizeAddress }])
+
+  await open(page, '/page_winning_record/index', owner)
+  await button(page, /白瓷茶壶.*2月禾礼节|2月禾礼节.*白瓷茶壶/).click()
+  await expect(top(page).getByRole('textbox', { name: '收件地址' })).toHaveValue(prizeAddress.address)
 })
 
 test('the second daily sign-in earns a spin, and its coupon leads to the partner\'s products', async ({ page }) => {

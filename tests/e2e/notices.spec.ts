@@ -120,7 +120,7 @@ test('messages are searched, read one by one, and marked as read all at once', a
   await expect(cards(page).locator('img').first()).toHaveAttribute('src', /payment/)
   await cards(page).click()
   await tap(page, '点击查看')
-  await expect(inside(page).getByText('已到账')).toBeVisible()
+  await expect(inside(page).getByText('￥80.10')).toBeVisible()
   expect(await queryOnTop(page)).toMatchObject({ title: '缴费成功', isNav: 'true', sourcePage: '', back: '1' })
   expect((await lastRequest(page, '/queryinformone')).query).toEqual({ reqType: 'queryinformone', message_id: '8003', service_id: '561', token })
   await expect.poll(async () => (await bodies(page, '/addPoints')).map(body => body.taskCode)).toContain('QD00014')

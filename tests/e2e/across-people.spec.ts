@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test'
+import { backKey, button, control, expect, inside, open, people, tap, test, toast, top } from './app'
+import { openInChat, pick } from './chat'
+import { post } from './community'
+import { chooseColleague, pick as pickForStaff, tab } from './staff-forms'
+
+// What one person does shows where another expects it. These tests start on a tab and tap their way, as the README's tour does.
+
+const { owner, tenant, steward } = people
+const [PROPERTY, MINE, STAFF_HOME] = ['/pages/vaziv/property', '/pages/vaziv/mine', '/pages/manager/home']
+
+/** The staff's app in a second tab of the same browser. */
+async function stewardBeside(page: Page) {
+  const second = await page.context().newPage()
+  await open(second, STAFF_HOME, steward)
+  return second
+}
+
+test('a payment reaches the payer’s messages and invoices, and the steward’s card', async ({ page }) => {
+  await open(page, PROPERTY, owner)
+  await tap(page, '物业缴费')
+  await expect(top(page)).toContainText('费用合计: 900.00元')
+  await tap(page, '立即缴费')
+  await page.getByRole('alertdialog').getByRole('button', { name: '是的' }).click()
+  await top(page).getByLabel('抵扣码').fill('HL20260088')
+  await tap(page, '立即支付')
+  await page.frameLocator('iframe[title="收银台"]').getByRole('button', { name: '支付' }).click()
+  await expect(toast(page)).toHaveText('支付成功')
+
+  await open(page, PROPERTY)
+  await button(page, /^消息/).click()
+  await button(page, '物业服务费 850.00 元').click()
+  await tap(page, '点击查看')
+  await expect(inside(page).getByText('￥850.00')).toBeVisible()
+
+  await open(page, MINE)
+  await tap(page, '物业费抵用券')
+  await expect(button(page, '已使用')).toBeDisabled()
+  await backKey(page)
+  await tap(page, '电子发票')
+  await tab(page, '未开发票').click()
+  await expect(top(page).getByRole('checkbox', { name: /物业服务费.*850/ })).toBeVisible()
+
+  await openInChat(page, '/page_enterprises/customer_information/information', owner)
+  await expect(top(page).getByRole('listitem').first()).toContainText(/1幢1单元101.*欠费（元）0\.00/)
+})
+
+test('a new repair reaches the steward, and its handler the resident', async ({ page }) => {
+  await open(page, PROPERTY, owner)
+  await tap(page, '报事报修')
+  await top(page).getByLabel('问题详情').fill('阳台的水龙头关不紧')
+  await tap(page, '提交')
+  await expect(top(page).getByText('提交成功')).toBeVisible()
+
+  const staff = await stewardBeside(page)
+  await tap(staff, '维修列表')
+  await button(staff, '阳台的水龙头').click()
+  await pick(staff, '工单类型', '给排水', '管道漏水')
+  await chooseColleague(staff, '处理人', '何嘉宁')
+  await top(staff).getByLabel('补充说明').fill('下午上门')
+  await tap(staff, '提交')
+  await expect(toast(staff)).toHaveText('派单成功')
+  await open(staff, STAFF_HOME)
+  await tap(staff, '诉求单')
+  await expect(button(staff, '阳台的水龙头')).toBeVisible()
+
+  await tap(page, '去查看')
+  await button(page, '待处理 阳台的水龙头').click()
+  await expect(top(page).getByRole('listitem').first()).toContainText('已派单给管家何嘉宁')
+})
+
+test('a complaint that the steward has started is under "处理中" for the resident', async ({ page }) => {
+  await control(page, 'complaint/add', { content: '楼道里堆满了纸箱' })
+  const staff = await stewardBeside(page)
+  await tap(staff, '投诉')
+  await button(staff, '楼道里堆满了纸箱').click()
+  await pickForStaff(staff, '处理方', '地产')
+  await tap(staff, '开始')
+  await expect(toast(staff)).toHaveText('提交成功')
+
+  await open(page, MINE, owner)
+  await button(page, '处理中').click()
+  await expect(top(page).getByRole('tabpanel', { name: '处理中' }).getByText('楼道里堆满了纸箱')).toBeVisible()
+})
+
+test('a neighbour’s reward and a campaign’s coupon arrive under "我的"', async ({ page }) => {
+  await open(page, post(2, 2), tenant)
+  await tap(page, '打赏')
+  await tap(page, '5 禾豆')
+  await tap(page, '确认打赏')
+  await expect(toast(page)).toHaveText('打赏成功')
+  await control(page, 'campaign/win', { who: owner, code: 'FESTIVAL_RAFFLE', name: '八元尝鲜券', yuan: 8 })
+
+  await open(page, MINE, owner)
+  await tap(page, '105禾豆')
+  await tab(page, '禾豆明细').click()
+  await expect(top(page).getByText('收到打赏')).toBeVisible()
+  for (const entry of ['我的优惠券', '中奖记录']) {
+    await backKey(page)
+    await button(page, entry).click()
+    await expect(top(page).getByText('八元尝鲜券').first()).toBeVisible()
+  }
+})
