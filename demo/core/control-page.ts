@@ -93,7 +93,7 @@ async function controlPage(call: Call) {
   const forms = [...controls.values()].map(({ name, title, fields }) => `<form action="/__demo/${plain(name)}">
     <b>${plain(title)}</b>${Object.entries(fields).map(input).join('')}<button>执行</button><output></output></form>`)
   return page('禾邻管家 · 演示控制台', `
-    <p class="quiet">演示服务器的时间：${clock(world.now)}。数据只在内存中，重启后恢复原样。<a href="/">打开应用</a></p>
+    <p class="quiet">演示服务器的时间：${clock(world.now)}。数据只在内存中，重启后恢复原样。<a href="/?app=vaziv">打开应用</a> · <a href="/?app=manager">打开员工端</a></p>
     ${section('短信验证码', ['手机', '验证码', '用途', '时间', ''],
       smsCodes(world).map(one => [one.phone, one.code, one.purpose, clock(one.sent), one.used ? '已失效' : '']))}
     ${section('帐号', ['帐号', '密码', '姓名', '身份'], people(world).map(one => [one.account, one.password, one.name, one.about]))}
