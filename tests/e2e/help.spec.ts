@@ -69,6 +69,13 @@ test('the help centre answers a question and leads on to the feedback; a configu
   await expect(top(page)).toContainText('暂无数据～')
 })
 
+test('help that fails to load offers a retry, and never reads as empty', async ({ page }) => {
+  await fail(page, '/selectListByTypeId', 1)
+  await open(page, at('help_list?typeId=1'), people.owner)
+  await button(page, '点击重试').click()
+  await expect(button(page, '怎样用手机开门')).toBeVisible()
+})
+
 test('only a real comparison offers an update', async ({ page }) => {
   await open(page, at('about_us'), people.owner)
   await tap(page, '当前版本')
