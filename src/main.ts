@@ -11,6 +11,8 @@ import { pinia, useStore } from '@/store'
 import { entryRoute, routes } from './routes'
 import './theme.css'
 
+const pageFiles = () => import('./page-files')
+
 // No `await` outside it: the files that it waits for import from this one.
 async function main() {
   // A web page loads nothing of the app's own start.
@@ -18,7 +20,7 @@ async function main() {
 
   const app = startShell({
     routes,
-    pageCode: async route => appStart?.firstPages[route]?.() ?? (await import('./page-files')).importPage(route),
+    pageCode: async route => appStart?.firstPages[route]?.() ?? (await pageFiles()).importPage(route),
     titleBar: NavBar,
   }).use(pinia)
 
@@ -41,6 +43,8 @@ async function main() {
   closeSplashAfter(entryRoute)
   app.mount('#app')
   appStart?.listenToThePhone()
+  // Every further page needs the list of files. Once the start is through: then the first tap takes one round of requests, not two.
+  setTimeout(() => pageFiles().catch(() => {}), 1000)
 }
 
 void main()

@@ -49,6 +49,7 @@ export function rectOf(element: Element) {
 interface Connection extends EventTarget {
   type?: string
   effectiveType?: string
+  saveData?: boolean
 }
 
 const connection = (navigator as { connection?: Connection }).connection
@@ -60,6 +61,9 @@ export function networkType(): NetworkType {
   if (connection?.type === 'wifi' || connection?.type === 'ethernet') return 'wifi'
   return (connection?.effectiveType?.replace('slow-', '') as NetworkType | undefined) ?? 'unknown'
 }
+
+/** The person has asked the browser to fetch no more than it must. */
+export const savesData = () => Boolean(connection?.saveData)
 
 export function onNetworkChange(listener: (type: NetworkType) => void) {
   const report = () => listener(networkType())

@@ -1,8 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import type { Manifest } from 'vite'
-import { routes } from '../../src/routes.ts'
-import { parseAddress } from '../../src/shell/query.ts'
 import { demoQuery, people } from '../../tests/e2e/app.ts'
 import { bareUrl, onPhone, untilPainted } from './phone.ts'
 import { median, medianOf, report, worst } from './report.ts'
@@ -37,11 +35,38 @@ async function restOnTab(page: Page, as: string) {
   for (let before = -1; before !== await files(); await page.waitForTimeout(3000)) before = await files()
 }
 
-async function menuAddresses(page: Page) {
-  const menu = await page.evaluate(() => localStorage[Object.keys(localStorage).find(key => key.endsWith('.menuList'))!] as string)
-  const addresses = [...menu.matchAll(/"(?:privilegePath|path)":"([^"]+)"/g)].map(([, address]) => address)
-  const pages = new Map(addresses.map(address => [parseAddress(address).route, address]))
-  return [...pages].filter(([route]) => routes.has(route) && !routes.get(route)!.tab).map(([, address]) => address)
+const SHOWN = '.frame:not(.covered)'
+
+/** Every button of a tab but the goods and the tab bar. What the banners open is anybody's guess. */
+const ENTRIES = `${SHOWN} button:not(.goods-card, .tabbar *, .carousel *, .tile-area *, .floating *)`
+
+const routeOnTop = (page: Page) => page.evaluate(() => window.standins!.pages().at(-1)!.route)
+
+/** Taps the `at`-th of `buttons` and notes the time, if a page opens that hasn't been there yet. */
+async function timeTap(page: Page, buttons: string, at: number, times: Map<string, number>) {
+  const from = await routeOnTop(page)
+  const tap = `document.querySelectorAll('${buttons}')[${at}].click()`
+  const time = await untilPainted(page, tap, `${SHOWN}[aria-busy=false]:not([data-route="${from}"])`, 1500)
+  const route = await routeOnTop(page)
+  if (route !== from && !times.has(route)) times.set(route, time)
+  await page.waitForTimeout(500) // its requests are not the next page's cost
+  await page.evaluate(() => document.querySelector<HTMLElement>('.question button')?.click())
+  await backToTab(page)
+}
+
+/** Somebody who tries every tab, and everything on it. */
+async function tapThrough(page: Page, times: Map<string, number>) {
+  const tabs = `${SHOWN} .tabbar button`
+  const seen = new Set<string>()
+  for (let tab = 0; tab < await page.locator(tabs).count(); tab++) {
+    await timeTap(page, tabs, tab, times)
+    const route = await routeOnTop(page)
+    if (seen.has(route)) continue // the door opens above a tab
+    seen.add(route)
+    // Counted from the end: "最近使用" grows above the entries while they are tapped.
+    for (let fromEnd = await page.locator(ENTRIES).count(); fromEnd > 0; fromEnd--)
+      await timeTap(page, ENTRIES, await page.locator(ENTRIES).count() - fromEnd, times)
+  }
 }
 
 async function firstOpenings(bare: number) {
@@ -49,12 +74,10 @@ async function firstOpenings(bare: number) {
   for (const as of [people.owner, people.steward]) {
     await onPhone({ slowNetwork: true }, async page => {
       await restOnTab(page, as)
-      for (const address of await menuAddresses(page)) {
-        times.set(address, await timeToOpen(page, address))
-        await backToTab(page)
-      }
+      await tapThrough(page, times)
     })
   }
+  if (process.env.EACH) console.table(Object.fromEntries([...times].map(([route, time]) => [route, Math.round(time)])))
   const [slowest, value] = worst(times)
   const late = [...times.values()].filter(time => time > BUDGET).length
   report('first opening from a menu: median', { value: median([...times.values()]), unit: 'ms', bare, budget: BUDGET, note: `${late} of ${times.size} pages are late` })

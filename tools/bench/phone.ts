@@ -44,17 +44,17 @@ export async function kept(page: Page) {
   return { nodes: metric('Nodes'), listeners: metric('JSEventListeners'), megabytes: metric('JSHeapUsedSize') / 2 ** 20 }
 }
 
-/** Runs `step` in the page and counts the time until `selector` has been painted. */
-export const untilPainted = (page: Page, step: string, selector: string) =>
-  page.evaluate(async ([source, wanted]) => {
+/** Runs `step` in the page and counts the time until `selector` has been painted, or its patience ends. */
+export const untilPainted = (page: Page, step: string, selector: string, patience = 10_000) =>
+  page.evaluate(async ([source, wanted, longest]) => {
     const nextFrame = () => new Promise(resolve => requestAnimationFrame(resolve))
     await nextFrame()
     const start = performance.now()
     new Function(source)()
-    while (!document.querySelector(wanted) && performance.now() - start < 10_000) await nextFrame()
+    while (!document.querySelector(wanted) && performance.now() - start < longest) await nextFrame()
     await nextFrame()
     return performance.now() - start
-  }, [step, selector])
+  }, [step, selector, patience] as const)
 
 /** How long each of the next frames takes, with `step` run before each. */
 export const frameTimes = (page: Page | Frame, count: number, step = '') =>

@@ -20,9 +20,11 @@ export interface WebPage {
   sourcePage?: string
 }
 
+export const WEB_VIEW = '/pages/common/pv_webview'
+
 /** Opens a web link inside the app, above the current page or in its place. */
 export function openWebPage({ isNav = true, back, ...page }: WebPage, open: typeof navigateTo | typeof redirectTo = navigateTo) {
-  return open('/pages/common/pv_webview', { ...page, isNav, back: back ? '1' : undefined })
+  return open(WEB_VIEW, { ...page, isNav, back: back ? '1' : undefined })
 }
 
 /** The web address of one of our own pages: for a frame, a share card or a QR code. */

@@ -1,40 +1,46 @@
+import { savesData } from '@/shell/device'
 import { routeOptions } from '@/shell/navigation'
 import { onShow, usePage } from '@/shell/page'
 import { loadCode, readyCode } from '@/shell/page-code'
 import { parseAddress } from '@/shell/query'
-import { useStore } from '@/store'
+import { appType } from '@/shell/start'
+import { type MenuItem, useStore } from '@/store'
+import { WEB_VIEW } from '@/utils/links/web-page'
 import { tabOf } from './tabs'
 
 /** The tab's own requests and pictures come first. */
 const TAB_FIRST = 2000
 
-/** An entry of the residents' menu or of the staff's. */
-interface Entry {
-  privilegePath?: string
-  path?: string
-  children?: Entry[]
-}
+/** What the tabs' own buttons open, whatever the menu says. `npm run bench` taps them all, and shows one that is missing here. */
+const behindButtons = appType === 'manager'
+  ? ['/pages/manager/project_list', '/pages/base_info/setting', '/pages/base_info/person_info', '/pages/wx/change_account']
+  : [
+      '/pages/login/login', '/page_msg/msg_center', '/pages/vaziv/choose_project', '/page_search/search', '/pages/base_info/setting',
+      '/pages/base_info/person_info', '/page_integration/my_integration', '/pages/vaziv/my_member', '/pages/vaziv/member_rules',
+    ]
 
-const addressesOf = (entries: Entry[]): string[] =>
-  entries.flatMap(({ privilegePath, path, children }) => [privilegePath ?? path ?? '', ...addressesOf(children ?? [])])
+const addressesOf = (menu: MenuItem[]): string[] =>
+  menu.flatMap(({ privilegePath, children }) => [privilegePath ?? '', ...addressesOf(children ?? [])])
 
-/** The other tabs first, then whatever their menus lead to. */
-function likelyRoutes() {
+/** The other tabs first, then whatever they lead to. The staff's menu is known to their home. */
+export function aroundTheTabs() {
   const { tabbarList, menuList } = useStore()
-  const tabs = tabbarList.map(({ pagePath }) => tabOf(pagePath) ?? pagePath)
-  return new Set([...tabs, ...addressesOf(menuList)].filter(routeOptions).map(address => parseAddress(address).route))
+  return [...tabbarList.map(({ pagePath }) => pagePath), ...addressesOf(menuList), ...behindButtons]
 }
 
-const savesData = () => Boolean((navigator as { connection?: { saveData?: boolean } }).connection?.saveData)
+function routesOf(addresses: string[]) {
+  const pages = addresses.map(address => tabOf(address) ?? (/^https?:/i.test(address) ? WEB_VIEW : address))
+  return new Set(pages.filter(routeOptions).map(address => parseAddress(address).route))
+}
 
 const idle = () => new Promise(resolve => 'requestIdleCallback' in window ? requestIdleCallback(resolve) : setTimeout(resolve, 50))
 
-/** While a tab is on show and the phone has nothing to do, it fetches the pages that are one tap away. */
-export function usePreloading() {
+/** While a tab is on show and the phone has nothing to do, it fetches the pages of the addresses that are one tap away. */
+export function usePreloading(addresses: () => string[]) {
   const page = usePage()
 
   async function preload() {
-    for (const route of likelyRoutes()) {
+    for (const route of routesOf(addresses())) {
       if (readyCode(route)) continue
       await idle()
       if (page.ended || !page.onTop.value || savesData()) return

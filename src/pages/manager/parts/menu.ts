@@ -10,9 +10,11 @@ export function iconOf({ iconPath }: StaffMenuItem) {
   return iconPath.includes('https://') ? iconPath : getBaseUrl() + iconPath
 }
 
+export const addressOf = ({ code, path }: StaffMenuItem) => staffMenuCodeTable.get(String(code)) ?? path
+
 /** Neither estate nor token travel along: every staff page knows the current ones. */
-export function openEntry({ code, text, path }: StaffMenuItem) {
-  const address = staffMenuCodeTable.get(String(code)) ?? path
-  if (/^https?:\/\//i.test(address)) openWebPage({ title: text, url: `${address}${address.includes('?') ? '&' : '?'}sourcePage=首页` })
+export function openEntry(entry: StaffMenuItem) {
+  const address = addressOf(entry)
+  if (/^https?:\/\//i.test(address)) openWebPage({ title: entry.text, url: `${address}${address.includes('?') ? '&' : '?'}sourcePage=首页` })
   else if (!openAddress(address)) toast('暂不支持此功能')
 }
