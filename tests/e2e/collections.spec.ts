@@ -48,22 +48,14 @@ async function fillTwoCharges(page: Page, kind: string) {
   await expect(top(page)).toContainText('合计 ￥12.55')
 }
 
-/** What a camera reads of the code on the screen, with its centre picture. */
+/**
+ * What the code on the screen says, with its centre picture. The reader is told that the picture is the code and nothing
+ * else: its search for one in a photo goes astray on some flawless codes, with or without a centre picture.
+ */
 async function scan(code: Locator) {
-  const picture = await code.screenshot()
-  // The reader misjudges some codes at some sizes: like a camera, it gets several looks.
-  for (const width of [500, 600, 700, 800, 900, 1000]) {
-    for (const turn of [0, 90, 180, 270]) {
-      const { data, info } = await sharp(picture).rotate(turn).resize(width).greyscale().raw().toBuffer({ resolveWithObject: true })
-      const dots = new zxing.RGBLuminanceSource(new Uint8ClampedArray(data), info.width, info.height)
-      try {
-        return new zxing.QRCodeReader().decode(new zxing.BinaryBitmap(new zxing.HybridBinarizer(dots))).getText()
-      } catch {
-        continue
-      }
-    }
-  }
-  throw new Error('The code can\'t be read')
+  const { data, info } = await sharp(await code.screenshot()).greyscale().raw().toBuffer({ resolveWithObject: true })
+  const dots = new zxing.HybridBinarizer(new zxing.RGBLuminanceSource(new Uint8ClampedArray(data), info.width, info.height))
+  return new zxing.QRCodeReader().decode(new zxing.BinaryBitmap(dots), new Map([[zxing.DecodeHintType.PURE_BARCODE, true]])).getText()
 }
 
 test.use({ deviceScaleFactor: 3 })
@@ -81,7 +73,7 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await tap(page, '确定收款')
   await expect(top(page).getByAltText('收款二维码')).toBeVisible()
   await expect(toast(page)).toBeHidden()
-  const link = await scan(top(page).locator('.code'))
+  const link = await scan(top(page).locator('.qr-code'))
   await tap(page, '分享')
   expect(await sent(page, 'shareOpen')).toMatchObject([{ url: `${link}&shareFlag=1`, imgUrl: expect.stringContaining('/share.png') }])
 
