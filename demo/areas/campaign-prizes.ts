@@ -13,7 +13,7 @@ const cardGuide = '使用说明\n1. 复制上方的兑换码\n2. 打开对应应
 drawing('/images/activity2/icon.png', { layout: 'sticker', motif: 'delivery-truck', size: [64, 64] })
 
 drawings('/images', 'festive', {
-  'NewYearEveActivities/virtual-bg.png': { layout: 'backdrop', size: [750, 520] },
+  'NewYearEveActivities/virtual-bg.png': { layout: 'poster', motif: 'admission-tickets', size: [750, 520] },
   'NewYearEveActivities/virtual-explain.png': { layout: 'popup', text: cardGuide, motif: 'television', size: [690, 760] },
   'activity2/guideCardBgc.png': { layout: 'poster', text: '会员卡已到账', motif: ['credit-card', 'popcorn'], palette: 'orange', size: [750, 520] },
   'activity2/guideCardContent.png': { layout: 'popup', text: cardGuide, motif: 'mobile-phone', palette: 'orange', size: [690, 760] },

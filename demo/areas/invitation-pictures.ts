@@ -1,3 +1,4 @@
+import { illustrate } from '../core/drawing/index.ts'
 import { motifBody } from '../core/drawing/motifs.ts'
 import { drawing, drawings, palettes, type Drawing, type Handlers, type Palette } from '../core/index.ts'
 
@@ -31,6 +32,9 @@ const steps = (title: string, three: Record<string, string>, height = 340): Draw
     ${Object.entries(three).map(([name, text], at) => motif(name, 123 + at * 222, 118, 110) + words(text, 123 + at * 222, 282, 27, '#666')).join('')}</g>`,
 })
 
+/** Below the bar that offers the app. */
+const top = 176
+
 const base: Drawing = { size: [520, 104], svg: '<rect x="4" y="8" width="512" height="96" rx="48" fill="#000" opacity=".15"/>' }
 const goods = { 'cooked-rice': '东北新米', tangerine: '水果礼盒', 'teddy-bear': '柔软抱枕', teapot: '白瓷茶壶', egg: '有机鸡蛋', 'honey-pot': '百花蜂蜜' }
 
@@ -48,18 +52,26 @@ drawings('/images/invite1', 'red', {
   'Participateintheactivitybottom.png': { text: '人多力量大\n组队成功 人人有奖', motif: 'party-popper', palette: 'orange', size: [690, 300] },
   'doubleDenierbgc.png': { text: '双旦狂欢\n帮好友集拼图 赢好礼', motif: ['christmas-tree', 'wrapped-gift', 'bell'], palette: 'festive', size: [750, 1940] },
   'doubleDenierBtn.png': { layout: 'button', palette: 'orange', size: [690, 110] },
-  'activity0118banner.png': { text: '禾礼节\n帮好友助力 好礼免费领', motif: ['wrapped-gift', 'balloon', 'party-popper'], size: [750, 1088] },
+  'activity0118banner.png': { text: '禾礼节\n帮好友助力 好礼免费领', motif: ['wrapped-gift', 'balloon', 'party-popper'], size: [750, 1088], top },
   '0118topbgc.png': {
     size: [690, 760], svg: '<rect x="4" y="4" width="682" height="752" rx="30" fill="#fff8ef" stroke="#ffe08a" stroke-width="8"/>',
   },
   '0118btn.png': { layout: 'button', palette: 'orange', size: [606, 91] },
   ...Object.fromEntries(Object.entries(goods).map(([name, text], at): [string, Drawing] =>
     [`0118item${at}.png`, { layout: 'product', text, motif: name, size: [205, 260] }])),
-  'activity0218bgc.png': head(1448, palettes.pink, ['禾礼节', '帮好友助力 一起抽好礼'], 200, 760),
-  'invite_lanternFestivalBanner.png': { text: '元宵喜乐会\n猜灯谜 · 赢好礼', motif: ['red-paper-lantern', 'full-moon'], palette: 'night', size: [750, 1080] },
-  'newYearBgc.png': { layout: 'backdrop', text: '年货节\n好礼迎新春', palette: 'festive', size: [750, 1460] },
+  'activity0218bgc.png': {
+    size: [750, 1448],
+    // The poster ends above the download's button.
+    svg: `<rect width="750" height="1448" fill="${palettes.pink.main}"/>` + illustrate('activity0218bgc', {
+      text: '禾礼节\n帮好友助力 一起抽好礼', motif: ['wrapped-gift', 'party-popper', 'coin'], palette: 'pink', size: [750, 940], top,
+    }),
+  },
+  'invite_lanternFestivalBanner.png': {
+    text: '元宵喜乐会\n猜灯谜 · 赢好礼', motif: ['red-paper-lantern', 'full-moon'], palette: 'night', size: [750, 1080], top,
+  },
+  'newYearBgc.png': { layout: 'backdrop', text: '年货节\n好礼迎新春', palette: 'festive', size: [750, 1460], top },
   'newYeartitle.png': { layout: 'button', palette: 'orange', size: [600, 90] },
-  'newYearMascot.png': { layout: 'sticker', motif: ['wrapped-gift', 'firecracker', 'tangerine'], size: [496, 532] },
+  'newYearMascot.png': { layout: 'sticker', motif: 'dragon', size: [496, 532] },
 })
 
 drawing('/images/invite/share_download.png', { motif: 'wrapped-gift', palette: 'blue', size: [200, 200] })

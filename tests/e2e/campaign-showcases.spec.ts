@@ -111,3 +111,12 @@ test('an area leads to the shop of the last city that it names, and the page is 
   expect((await sharedCard(page)).title).toBe('一城一品专属优惠券上线啦')
   await expect.poll(() => bodies(page, '/recordUserOperation')).toEqual([{}, { operationCode: '240331_sharing' }])
 })
+
+for (const step of ['/queryActivityThematicConfig', '/queryCommodityWaterfallArea']) {
+  test(`after a failure of ${step} the products' box offers a retry, and doesn't pass for empty`, async ({ page }) => {
+    await fail(page, step)
+    await openCampaign(page, 'oneCity_oneProduct', owner)
+    await tapInside(page, '加载失败，点击重试')
+    await expect(product(page, '东北新米')).toBeVisible()
+  })
+}

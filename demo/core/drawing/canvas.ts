@@ -156,6 +156,7 @@ export interface Content {
   /** The first is the main one. */
   motifs: string[]
   setting?: Setting
+  top?: number
 }
 
 export type Setting = 'park' | 'estate' | 'room' | 'sea' | 'night'

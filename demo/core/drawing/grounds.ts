@@ -19,7 +19,7 @@ function trim(canvas: Canvas, count: number, from: number, to: number) {
 function heading(canvas: Canvas, [headline, ...more]: string[], top: number, most: number) {
   if (!headline) return { drawn: '', foot: top }
   const { width } = canvas
-  const size = fit(headline, width * 0.82, most)
+  const size = fit(headline, width * 0.76, most) // clear of the tabs at a page's edges
   const small = Math.min(size * 0.36, ...more.map(line => fit(line, width * 0.72, size)))
   const lineAt = (at: number) => top + size * 1.25 + small * (1.2 + at * 2.3)
   return {
@@ -78,9 +78,9 @@ export const banner: Layout = (canvas, { lines: [headline, subline, action], mot
   ]
 }
 
-export const poster: Layout = (canvas, { lines, motifs }) => {
+export const poster: Layout = (canvas, { lines, motifs, top }) => {
   const { width, height, unit, colours: { light, main, accent } } = canvas
-  const { drawn, foot } = heading(canvas, lines, height * (height > width * 1.6 ? 0.17 : 0.12), unit * 0.17)
+  const { drawn, foot } = heading(canvas, lines, top ?? height * (height > width * 1.6 ? 0.17 : 0.12), unit * 0.17)
   const size = groupSize(motifs, width * 0.84, Math.min(width * 0.52, (height * 0.88 - foot) * 0.86))
   const floor = Math.min(height * 0.84, (foot + height * 0.86 + size) / 2)
   const middle = floor - size * 0.45
@@ -101,7 +101,7 @@ export const poster: Layout = (canvas, { lines, motifs }) => {
   ]
 }
 
-export const backdrop: Layout = (canvas, { lines }) => {
+export const backdrop: Layout = (canvas, { lines, top }) => {
   const { width, height, unit, colours: { light, main } } = canvas
   return [
     canvas.ground(canvas.gradient([light, main, main])),
@@ -110,7 +110,7 @@ export const backdrop: Layout = (canvas, { lines }) => {
     canvas.cloud(width * 0.96, height * 0.62, unit * 0.46, 0.1),
     canvas.glitter(Math.ceil(height / unit * 14)),
     `<g opacity=".7">${trim(canvas, Math.round(height / width * 3), 0, height)}</g>`,
-    heading(canvas, lines, unit * 0.16, unit * 0.15).drawn,
+    heading(canvas, lines, top ?? unit * 0.16, unit * 0.15).drawn,
   ]
 }
 

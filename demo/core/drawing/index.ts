@@ -24,6 +24,8 @@ export interface Illustration {
   size?: Size
   /** Where a scene plays. */
   setting?: Setting
+  /** Where the headline of a poster or backdrop begins, for a page that lays a bar over it. */
+  top?: number
 }
 
 const everyday: PaletteName[] = ['blue', 'orange', 'green', 'violet', 'teal', 'red']
@@ -42,6 +44,6 @@ export const paletteOf = (name: string, { palette = everyday[hash(name) % everyd
 export function illustrate(name: string, look: Illustration) {
   const layout = layoutOf(look)
   const canvas = new Canvas(name, look.size ?? sizes[layout], paletteOf(name, look))
-  const content = { lines: look.text?.split('\n') ?? [], motifs: [look.motif ?? []].flat(), setting: look.setting }
+  const content = { lines: look.text?.split('\n') ?? [], motifs: [look.motif ?? []].flat(), setting: look.setting, top: look.top }
   return canvas.finish(layouts[layout](canvas, content).filter(Boolean).join(''))
 }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { postCustInfoApi } from '@/api/account_api'
 import { succeeded } from '@/config/verdict'
-import { onLoad } from '@/shell/page'
+import { onLoad, usePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
 import { start } from '@/shell/start'
 import { useStore } from '@/store'
@@ -30,9 +30,12 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
   const serviceId = ref<ServiceId>(0)
   /** Until `entered` is through. */
   const entering = ref(true)
+  /** The profile didn't come, and so nothing else was asked for. */
+  const stranded = ref(false)
   const ask = useNewestQuestion(NETWORK_FAILURE)
+  const { query } = usePage()
 
-  async function enter(query: Query) {
+  async function takeOver() {
     // The app's own sign-in is no link's to give or to take away.
     if (start === 'app') {
       serviceId.value = store.project.service_id ?? 0
@@ -45,10 +48,16 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
     serviceId.value = estate
     store.setAccessToken(accessToken)
     const outcome = await ask(() => loadUserInfo(estate))
+    stranded.value = !outcome?.answer
     // The server may have ended the sign-in with its reply: the app then asks for a new one.
     if (outcome?.answer && store.accessToken) return entered(true, query)
   }
-  onLoad(query => enter(query).finally(() => (entering.value = false)))
 
-  return { serviceId, entering }
+  function enter() {
+    entering.value = true
+    return takeOver().finally(() => (entering.value = false))
+  }
+  onLoad(enter)
+
+  return { serviceId, entering, stranded, enterAgain: enter }
 }

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, type Ref, ref } from 'vue'
 import { postActivityThematicConfigApi, postCommodityWaterfallAreaApi, type ThematicConfig } from '@/api/activity_topic_api'
 import type { ResultReply } from '@/api/replies'
 import { accepted } from '@/config/verdict'
@@ -30,6 +30,20 @@ interface Steps {
   shared?(): unknown
 }
 
+/** Why a list isn't on show, where it isn't simply empty. */
+export interface Arrival {
+  waiting: boolean
+  failed: boolean
+  retry(): unknown
+}
+
+/** As much of `useLoaded` as tells how its question stands. */
+interface Asked {
+  loading: Ref<boolean>
+  failed: Ref<boolean>
+  load(): unknown
+}
+
 export type CampaignFrame = ReturnType<typeof useCampaign>
 
 /**
@@ -40,7 +54,7 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   const { code, pageCode, pageView = {}, says = {} } = campaign
   const store = useStore()
   const ended = useEnded()
-  const { serviceId, entering } = useEntry(enter)
+  const { serviceId, entering, stranded, enterAgain } = useEntry(enter)
   const links = campaignLinks(serviceId)
   const { invitationFriend, ...sharing } = useSharing(campaign, serviceId, steps.shared)
 
@@ -49,15 +63,17 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   const reportView = reporter(pushUserUVPVApi)
   const reportClick = reporter(pushUserClickApi)
 
-  const { content: config, load: getQueryActivityThematicConfig } = useLoaded(async () => {
+  const configuration = useLoaded(async () => {
     const reply = await postActivityThematicConfigApi({ activitySubjectConfigCode: code })
     return resultOf(says.refusedConfig ? accepted(reply, { code: 1000 }) : reply)
   }, says.failedConfig)
+  const { content: config, load: getQueryActivityThematicConfig } = configuration
   const activitySubjectConfigId = computed(() => config.value?.activitySubjectConfigId)
 
-  const { content: modules, load: getQueryCommodityWaterfallArea } = useLoaded(async () => resultOf(await postCommodityWaterfallAreaApi({
+  const areas = useLoaded(async () => resultOf(await postCommodityWaterfallAreaApi({
     subjectConfigId: activitySubjectConfigId.value, activitySubjectConfigType: 4, activitySubjectConfigCode: code,
   })), says.failedWaterfall ?? NETWORK_FAILURE)
+  const { content: modules, load: getQueryCommodityWaterfallArea } = areas
 
   async function loadContent() {
     steps.beside?.()
@@ -78,6 +94,14 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
     return content
   }
 
+  /** For a list that is asked for only after the profile and the configuration: a retry begins with the step that failed. */
+  const arrivalOf = ({ loading, failed, load }: Asked) => computed((): Arrival => ({
+    waiting: entering.value || configuration.loading.value || loading.value,
+    failed: stranded.value || configuration.failed.value || failed.value,
+    retry: stranded.value ? enterAgain : configuration.failed.value ? loadContent : load,
+  }))
+  const productsArrival = arrivalOf(areas)
+
   /** The waterfall's tab. */
   const current = ref(0)
   const getIndex = (tab: number) => (current.value = tab)
@@ -86,6 +110,7 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   /** All that the waterfall needs: `<PuBuLiu v-bind="waterfall" />`. */
   const waterfall = computed(() => ({
     ...screening(modules.value ?? []),
+    arrival: productsArrival.value,
     accessToken: store.accessToken,
     serviceId: serviceId.value,
     current: current.value,
@@ -102,5 +127,8 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
 
   const gotoRule = () => navigateTo('/page_activity_topic/activityTopicRule', { ruleType: campaign.ruleType ?? code })
 
-  return { serviceId, entering, config, modules, waterfall, getIndex, requireSignIn, gotoRule, reportView, reportClick, ...links, ...sharing }
+  return {
+    serviceId, entering, config, modules, productsArrival, arrivalOf, waterfall, getIndex, requireSignIn, gotoRule, reportView, reportClick,
+    ...links, ...sharing,
+  }
 }

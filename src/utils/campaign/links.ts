@@ -1,4 +1,5 @@
 import { type MaybeRefOrGetter, toValue } from 'vue'
+import type { CampaignProduct } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
 import { configCode, getWebviewUrl, mallCode, type Partner, partnerOf } from '@/utils/links/partner-links'
@@ -82,6 +83,7 @@ export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   /** For the blocks of a composed page: the partners as for prizes, "4" plain. */
   const getWebviewUrlByLinkSource = opener(ofBlocks)
   const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(mallCode[partner]), '', partnerHome[partner], 1)
+  const openProduct = (product: CampaignProduct) => getWebviewUrlByConfigCode(product.productLinkSourceType, '', product.productLink, 1)
 
-  return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, getWebviewUrlByLinkSource, openPartnerHome }
+  return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, getWebviewUrlByLinkSource, openPartnerHome, openProduct }
 }

@@ -9,6 +9,14 @@ const kinds: Record<string, 'partner' | 'goods' | 'card' | undefined> = { 1: 'pa
 /** How a prize of the dated campaigns reaches its winner: at a partner, by post, or as a code. */
 export const kindOfPrize = ({ prizeType = '' }: Pick<PrizeRecord, 'prizeType'>) => kinds[prizeType]
 
+const actions = { partner: '去使用', goods: '查看详情', card: '去兑换' }
+
+/** The words of the button that opens a prize. One of an unknown kind has none. */
+export function shopTypeName(record: PrizeRecord) {
+  const kind = kindOfPrize(record)
+  return kind && actions[kind]
+}
+
 /** Leads a won record to its partner's link, its address, its card's code or the web page that redeems it. */
 export function openPrize(record: PrizeRecord, activityCode: string, serviceId: ServiceId) {
   const { prizeName = '', source = '', jumpUrl, exchangeType, exchangeCode: code, imgUrl: image } = record

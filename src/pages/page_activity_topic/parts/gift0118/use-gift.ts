@@ -15,7 +15,7 @@ export const stage = { collecting: 0, claimable: 1, claimed: 2 }
 const terms = { success: { code: 1000 } }
 
 /** The person's gift as the server keeps it: none and a list to choose from, or one with the friends who have helped. */
-export function useGift({ fields }: CampaignFrame) {
+export function useGift({ fields, arrivalOf }: CampaignFrame) {
   const offered = useLoaded(async () => resultOf(await postTopicProductListApi(fields())))
   // A refusal is how the server says that nothing is chosen.
   const chosen = useLoaded(async () => {
@@ -49,5 +49,5 @@ export function useGift({ fields }: CampaignFrame) {
     return true
   }
 
-  return { gift, shopList: offered.content, loading, failed, load, select, giveUp, claim }
+  return { gift, shopList: offered.content, arrival: arrivalOf({ loading, failed, load }), load, select, giveUp, claim }
 }

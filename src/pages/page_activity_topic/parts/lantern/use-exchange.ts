@@ -18,7 +18,8 @@ export const itemType = { coupon: 1, goods: 2, card: 3, link: 4 }
 export type Exchange = ReturnType<typeof useExchange>
 
 /** The shop that takes riddle points, from the choice of an item to where it is collected. */
-export function useExchange({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame, lanternCount: Ref<number>, loadPoints: () => unknown) {
+export function useExchange(frame: CampaignFrame, lanternCount: Ref<number>, loadPoints: () => unknown) {
+  const { serviceId, arrivalOf, getWebviewUrlByCrmeb } = frame
   const list = useLoaded(async () => (await postLanternUserListApi({ activityCode: lanternFestival.code, userPhone: userPhone() }))?.result)
   const wanted = shallowRef<ExchangePrize>({})
   const prize = shallowRef<PrizeRecord>({})
@@ -69,7 +70,7 @@ export function useExchange({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame, 
   }
 
   return {
-    prizeList: list.content, loading: list.loading, loadShop: list.load,
+    prizeList: list.content, shopArrival: arrivalOf(list), loadShop: list.load,
     wanted, prize, exchangePrizeShow, failShow, prizeShow, busy, shopItemClick, getPrizeClick, prizeBtnClick,
   }
 }

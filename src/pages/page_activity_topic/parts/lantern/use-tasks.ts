@@ -18,8 +18,9 @@ const visits = new Map<string | undefined, { partner: Partner, report: string }>
 export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
 
 /** The ways to more riddles. `earned` reads the chances again. */
-export function useTasks({ fields, share, openPartnerHome, reportView }: CampaignFrame, earned: () => unknown) {
-  const { content: taskList, load } = useLoaded(async () => resultOf(await postTaskInfo0222Api(fields())))
+export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, earned: () => unknown) {
+  const tasks = useLoaded(async () => resultOf(await postTaskInfo0222Api(fields())))
+  const { content: taskList, load } = tasks
 
   async function credit(request: typeof postCompleteTask0222Api, taskCode?: string) {
     if (!await sendStep(() => request({ ...fields(), taskCode }), { success: { code: 1000 }, onRefused() {} })) return
@@ -42,5 +43,5 @@ export function useTasks({ fields, share, openPartnerHome, reportView }: Campaig
     } else if (taskCode === ORDER) void openPartnerHome('shop')
   }
 
-  return { taskList, loadTasks, taskClick }
+  return { taskList, tasksArrival: arrivalOf(tasks), loadTasks, taskClick }
 }

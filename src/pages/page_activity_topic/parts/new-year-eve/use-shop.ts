@@ -24,17 +24,17 @@ const isAddressed = (item?: ExchangePrize) => item?.recordList?.[0]?.company !==
 export type Shop = ReturnType<typeof useShop>
 
 /** The exchange shop, from the choice of an item to where it is collected. `spent` reads the player's standing again. */
-export function useShop({ serviceId, getWebviewUrlByConfigCode }: CampaignFrame, spent: () => unknown) {
+export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: CampaignFrame, spent: () => unknown) {
   /** The item in the popup; once it is exchanged, with the id of its record. */
   const currentGoods = shallowRef<ExchangePrize & { exchange?: boolean, prizeId?: string | number }>({})
   const showDiscountPopup = ref(false)
   const { busy, send } = useBusy()
 
-  const { content: exchangeList, loading, failed, load } = useLoaded(async () =>
+  const list = useLoaded(async () =>
     accepted(await postActivityUserListApi({ activityCode: newYearEve.code, userPhone: userPhone() }), { code: 1000 }).result ?? [])
 
   async function getPrizList() {
-    const items = await load()
+    const items = await list.load()
     if (isAddressed(items?.find(item => item.id === currentGoods.value.id))) showDiscountPopup.value = false
   }
 
@@ -85,5 +85,8 @@ export function useShop({ serviceId, getWebviewUrlByConfigCode }: CampaignFrame,
     return record && navigateTo(DELIVERY, { disabled: isAddressed(item) ? 1 : 0, address: record, id: record.id }, onceAddressed)
   }
 
-  return { exchangeList, loading, failed, currentGoods, showDiscountPopup, busy, getPrizList, onCheckExchange, toHaveALook, showDetail, textClick }
+  return {
+    exchangeList: list.content, arrival: arrivalOf(list),
+    currentGoods, showDiscountPopup, busy, getPrizList, onCheckExchange, toHaveALook, showDetail, textClick,
+  }
 }

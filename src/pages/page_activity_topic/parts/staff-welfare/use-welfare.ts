@@ -18,7 +18,7 @@ const activityCode = staffWelfare.code
 export const isCard = (record: PrizeRecord) => Number(record.prizeType) === 3
 
 /** The gifts, and the one of them that the person has claimed. */
-export function useWelfare({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame) {
+export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: CampaignFrame) {
   const gifts = useLoaded(async () => resultOf(await postActivityUserListApi({ activityCode, userPhone: userPhone() })))
   const received = useLoaded(async () => resultOf(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value })))
   const records = useLoaded(async () => {
@@ -62,8 +62,7 @@ export function useWelfare({ serviceId, getWebviewUrlByCrmeb }: CampaignFrame) {
 
   return {
     prizeConfigList: gifts.content,
-    loading: gifts.loading,
-    failed: gifts.failed,
+    arrival: arrivalOf({ ...gifts, load: getPrizeConfigList }),
     isReceive: computed(() => Boolean(received.content.value)),
     myPrizeConfig: computed(() => records.content.value?.[0]),
     getExchangeRecord: records.load,
