@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, changeReply, expect, fail, inside, lastRequest, onTop, people, test } from './app'
+import { answer, bodies, changeReply, expect, fail, inside, lastRequest, onTop, openWeb, people, tap, test, top, withSignIn } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -112,11 +112,12 @@ test('an area leads to the shop of the last city that it names, and the page is 
   await expect.poll(() => bodies(page, '/recordUserOperation')).toEqual([{}, { operationCode: '240331_sharing' }])
 })
 
-for (const step of ['/queryActivityThematicConfig', '/queryCommodityWaterfallArea']) {
+for (const step of ['/qry_cust_info', '/queryActivityThematicConfig', '/queryCommodityWaterfallArea']) {
   test(`after a failure of ${step} the products' box offers a retry, and doesn't pass for empty`, async ({ page }) => {
+    const address = await withSignIn(page, '/page_activity_topic/oneCity_oneProduct', owner)
     await fail(page, step)
-    await openCampaign(page, 'oneCity_oneProduct', owner)
-    await tapInside(page, '加载失败，点击重试')
-    await expect(product(page, '东北新米')).toBeVisible()
+    await openWeb(page, address)
+    await tap(page, '加载失败，点击重试')
+    await expect(top(page)).toContainText('东北新米')
   })
 }
