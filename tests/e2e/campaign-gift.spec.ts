@@ -120,7 +120,7 @@ test('a failed profile ends the visit; one without a record goes on, and never a
   await fail(page, '/qry_cust_info')
   await openWeb(page, '/page_activity_topic/activity0118', owner)
   await expect(toast(page)).toHaveText('网络异常，请求失败')
-  await expect(top(page)).toContainText('暂无可选礼品')
+  await expect(top(page)).toContainText('加载失败，点击重试')
   expect(await received(page, '/riru-dare/*')).toEqual([])
 
   await fail(page, '/queryTopicPageProductList')

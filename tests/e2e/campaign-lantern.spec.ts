@@ -84,6 +84,7 @@ test('points buy goods, a coupon and a card, as far as they reach', async ({ pag
   await tapInside(page, '确认更换')
   await expect(shown(page).getByRole('dialog', { name: '灯谜数不足' })).toContainText('很抱歉，灯谜数不足，请挑战猜灯谜后再来吧~')
   await tapInside(page, '好的')
+  await expect(popup(page)).toHaveCount(0)
 
   await choose('手提兔子灯')
   await expect(popup(page)).toContainText('是否确认消耗1灯谜兑换礼品')
