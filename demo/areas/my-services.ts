@@ -1,4 +1,4 @@
-import { okMsg, type Call, type Handlers, type World } from '../core'
+import { type Call, type Handlers, okMsg, okRows, type World } from '../core'
 import { cardStates, ownerCards } from '../state/owner-cards'
 import { passStatusNames, releasePasses } from '../state/release-passes'
 import { repairs, type RepairStatus } from '../state/repairs'
@@ -82,9 +82,6 @@ const only = (type: Demand['type'], event_type?: string) => (one: Demand) => one
 
 const rows = (call: Call, ...kind: Parameters<typeof only>) => call.page(demandsOf(call).filter(only(...kind)))
 
-/** Without rows the server sends no list at all. */
-const dataList = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
-
 export default {
   'POST /web-cust/mobile/cust/new/record/qryAllRecords'(call) {
     const count = (handle: HandleType) => demandsOf(call).filter(one => one.handle === handle).length
@@ -105,13 +102,13 @@ export default {
     }
   },
 
-  'POST /web-cust/mobile/cust/new/workevent/custAllDemand': call => dataList(call.page(demandsOf(call))),
+  'POST /web-cust/mobile/cust/new/workevent/custAllDemand': call => okRows(call.page(demandsOf(call))),
 
-  'POST /web-cust/mobile/cust/new/workevent/workEventQueryList': call => dataList(rows(call, 'tsbs', call.text('event_type'))
+  'POST /web-cust/mobile/cust/new/workevent/workEventQueryList': call => okRows(rows(call, 'tsbs', call.text('event_type'))
     .map(({ id, title, ...row }) => ({ ...row, event_id: id, event_content: title }))),
 
   'POST /web-cust/mobile/cust/queryReleaseBarInfo': call => okMsg(rows(call, 'fxt')
     .map(({ title, create_date, ...row }) => ({ ...row, release_title: title, create_date: new Date(create_date).getTime() }))),
 
-  'POST /web-cust/mobile/vacantRoomApplyByVaziv/getVazivApplyList': call => dataList(rows(call, 'kzf')),
+  'POST /web-cust/mobile/vacantRoomApplyByVaziv/getVazivApplyList': call => okRows(rows(call, 'kzf')),
 } satisfies Handlers

@@ -1,4 +1,4 @@
-import { control, dateTime, houses, ok, refuse, type Call, type Handlers } from '../core'
+import { type Call, control, dateTime, type Handlers, houses, ok, okRows, refuse } from '../core'
 import { configTable } from '../state/config-tables'
 import { cardRelations, cardStates, cardTitle, ownerCards, type OwnerCard } from '../state/owner-cards'
 
@@ -25,12 +25,9 @@ const named = (call: Call) => estateCards(call).find(one => one.card_id === call
 
 const statesByTab: Record<string, OwnerCard['state'][] | undefined> = { 1: ['waiting'], 2: ['approved', 'refused'], 3: ['handedOut'] }
 
-/** Without rows the server sends no list at all. */
-const dataList = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
-
 export default {
   'POST /web-cust/mobile/cust/billVazivCard/queryServInfoByCustId': call =>
-    dataList(ownHouses(call).map(({ serv_id, serv_name }) => ({ serv_id, serv_name }))),
+    okRows(ownHouses(call).map(({ serv_id, serv_name }) => ({ serv_id, serv_name }))),
 
   'POST /web-cust/mobile/cust/billVazivCard/insertBillVazivCard'(call) {
     const { world, text, number, now } = call
@@ -49,9 +46,9 @@ export default {
 
   'POST /web-cust/mobile/cust/billVazivCard/queryBillVazivCardList'({ world, person, number, text, page }) {
     const own = ownerCards(world).filter(one => one.cust_id === person.cust_id && one.service_id === number('service_id'))
-    if (text('card_id')) return dataList(own.filter(one => one.card_id === number('card_id')).map(record))
+    if (text('card_id')) return okRows(own.filter(one => one.card_id === number('card_id')).map(record))
     const wanted = own.filter(one => !text('handleType') || cardStates[one.state].handle === text('handleType'))
-    return dataList(page(wanted).map(card => record({ ...card, refusal: undefined })))
+    return okRows(page(wanted).map(card => record({ ...card, refusal: undefined })))
   },
 
   'POST /web-cust/mobile/staff/billVazivCard/list': call =>

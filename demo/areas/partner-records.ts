@@ -1,5 +1,6 @@
 import { dateTime, drawing, ok, okBus, residentOf, type Call, type Handlers } from '../core/index.ts'
 import { advertise } from '../state/ads.ts'
+import { inYuan } from '../state/bills'
 import { prizeRecord } from '../state/campaign-prizes.ts'
 import { partnerLink } from '../state/campaign-products.ts'
 import { campaigns } from '../state/campaigns.ts'
@@ -10,8 +11,6 @@ import { partnerOf, partners, type Partner } from '../state/partners.ts'
 import { allWinsOf, type Win } from '../state/prizes.ts'
 
 // What a resident holds: coupons, the fee voucher, orders at the partners, and prizes.
-
-const yuan = (fen: number) => (fen / 100).toFixed(2)
 
 const canUse = { used: '1', usable: '2', expired: '3' }
 
@@ -28,7 +27,7 @@ const orderRecord = ({ origin }: Call, order: Order) => ({
   goodsTitle: titleOf(order),
   orderStatus: order.status,
   link: `${origin}/outside/order?id=${order.id}`,
-  goodsList: order.goods.map(({ name, image, num, price }) => ({ name, goodsImage: origin + image, num, price: yuan(price) })),
+  goodsList: order.goods.map(({ name, image, num, price }) => ({ name, goodsImage: origin + image, num, price: inYuan(price) })),
 })
 
 function wonPrize(call: Call, win: Win) {
@@ -81,7 +80,7 @@ export default {
     const order = buyer && ordersOf(world, buyer).find(({ id }) => id === number('id'))
     if (!order) return outsidePage('订单详情', '请先登录', { 订单号: text('id') })
     return outsidePage(partners[order.partner].name, order.status, {
-      商品: titleOf(order), 金额: `¥${yuan(totalOf(order))}`, 下单时间: dateTime(order.time), 账号: buyer.contact,
+      商品: titleOf(order), 金额: `¥${inYuan(totalOf(order))}`, 下单时间: dateTime(order.time), 账号: buyer.contact,
     })
   },
 

@@ -1,4 +1,4 @@
-import { control, day, daysLater, ok, okData, refuse, residentOf, stop, type Handlers, type Resident, type World } from '../core/index.ts'
+import { control, day, DAY, daysLater, type Handlers, ok, okData, refuse, type Resident, residentOf, stop, type World } from '../core/index.ts'
 import { SIGN_IN_POINTS, signedDaysOf, signIn } from '../state/sign-ins.ts'
 
 control('sign-in', { title: '补一次每日签到', fields: { who: '手机号', day: '日期，如 2023-11-18' } }, ({ world, text }) => {
@@ -7,7 +7,6 @@ control('sign-in', { title: '补一次每日签到', fields: { who: '手机号',
   return signIn(world, person, text('day') || undefined) ? ok() : refuse('这一天已签到')
 })
 
-const DAY = 86_400_000
 const MOST_DAYS = 62
 
 /** Each endpoint has its own sign between month and day. */

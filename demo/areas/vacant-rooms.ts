@@ -1,11 +1,10 @@
 import { day, daysLater, okStatus, refuseStatus, type Call, type Handlers } from '../core'
+import { inYuan } from '../state/bills'
 import { vacancies } from '../state/vacancies'
 
 const MONTHS = 6
 const FEN_PER_SQUARE_METRE = 280
 const RELIEF_RATE = 30
-
-const yuan = (fen: number) => (fen / 100).toFixed(2)
 
 const tasksOf = ({ world, staff, number }: Call) =>
   vacancies(world).filter(({ house }) => house.service_id === number('service_id') && staff.services.includes(house.service_id))
@@ -30,7 +29,7 @@ export default {
       serv_name, period: `${day(applied)} 至 ${day(daysLater(applied, MONTHS * 30))}`,
       cust_name, cust_phone: contact, cust_card: '3301**********0026',
       consignor_name: '宋明远', consignor_phone: '13800000021', consignor_card: '3301**********1137',
-      relief_rate: RELIEF_RATE, due_amount: yuan(due), relief_amount: yuan(relief), expected_amount: yuan(due - relief),
+      relief_rate: RELIEF_RATE, due_amount: inYuan(due), relief_amount: inYuan(relief), expected_amount: inYuan(due - relief),
     })
   },
 

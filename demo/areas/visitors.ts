@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import QRCode from 'qrcode'
-import { Answer, drawing, estateOf, houseOf, refuseMsg, relations, type Call, type Handler, type Handlers } from '../core'
+import { Answer, type Call, drawing, estateOf, type Handler, type Handlers, houseOf, okRows, refuseMsg, relations } from '../core'
 import { appointments, appointmentStatus, newAppointment, visitDay, type Appointment } from '../state/visits'
 
 // A poster's background on the image server is the artwork of its preview in the app.
@@ -19,9 +19,6 @@ const homes = ({ world, person, number }: Call) => relations(world)
 /** All of the estate, or the one that the request names. */
 const asked = ({ world, number, text }: Call) => appointments(world)
   .filter(one => one.service_id === number('service_id') && (!text('bespeak_id') || one.bespeak_id === number('bespeak_id')))
-
-/** Without rows the server sends no list at all. */
-const dataList = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
 
 async function book(call: Call) {
   const { world, person, text, number, now, origin } = call
@@ -45,12 +42,12 @@ async function book(call: Call) {
 }
 
 const byReqType: Record<string, Handler | undefined> = {
-  queryServList: call => dataList(homes(call)
+  queryServList: call => okRows(homes(call)
     .map(({ serv_id, serv_name }) => ({ serv_id, serv_name, sex_name: call.person.sex_name, cust_name: call.person.cust_name }))),
 
   insertVisitorDespeak: book,
 
-  queryVisitor2CustAPP: call => dataList(call.page(asked(call).filter(one => one.cust_id === call.person.cust_id))
+  queryVisitor2CustAPP: call => okRows(call.page(asked(call).filter(one => one.cust_id === call.person.cust_id))
     .map(one => ({ ...one, status_name: appointmentStatus(call.world, one) }))),
 }
 
@@ -65,6 +62,6 @@ export default {
 
   'POST /web-cust/mobile/staff/queryVisitor2StaffAPP'(call) {
     const fits = (one: Appointment) => [one.visitor_name, one.visitor_contact, one.serv_name].some(text => text.includes(call.text('key_word')))
-    return dataList(call.staff.services.includes(call.number('service_id')) ? asked(call).filter(fits).map(staffRow) : [])
+    return okRows(call.staff.services.includes(call.number('service_id')) ? asked(call).filter(fits).map(staffRow) : [])
   },
 } satisfies Handlers

@@ -1,3 +1,6 @@
+export const HOUR = 3_600_000
+export const DAY = 24 * HOUR
+
 const two = (number: number) => String(number).padStart(2, '0')
 
 /** "2024-05-18" */

@@ -25,6 +25,9 @@ export const okStatus = <Data>(data?: Data, msg = '操作成功') => ({ status: 
 
 export const refuseStatus = (msg: string) => ({ status: 'f', msg })
 
+/** The older look-ups carry no verdict, and write `null` for a list without rows. */
+export const okRows = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
+
 /** An answer that is no JSON: a page, a document, another status. Thrown or returned. */
 export class Answer {
   constructor(readonly body: string | Buffer | object, readonly options: { status?: number, headers?: Record<string, string> } = {}) {}

@@ -1,6 +1,5 @@
 import {
-  dateTime, daysLater, estateOf, okStatus, photo, refuse, refuseStatus, slice, staffOf, stop,
-  type Call, type Fields, type Staff, type World,
+  type Call, dateTime, daysLater, estateOf, type Fields, HOUR, okStatus, photo, refuse, refuseStatus, slice, type Staff, staffOf, stop, type World,
 } from '../core'
 import { repairs, statusNames, type Repair } from './repairs'
 import { addOrder, handlerOf, splitFields } from './work-orders'
@@ -130,8 +129,6 @@ const seeds: [daysAgo: number, steps: number, type: string, source: string, crea
   [24, 4, 'PARKING', 'PROJECT', 'steward', 'guard', '2幢门厅', '电动车停进门厅，挡住了无障碍坡道。'],
   [45, 4, 'LEAK', 'CITY', 'steward', 'repairer', '水泵房', '二号泵的阀门滴漏，地面有锈迹。'],
 ]
-
-const HOUR = 3_600_000
 
 function seed(world: World, [daysAgo, steps, workType, source, by, worker, place, description]: (typeof seeds)[number], at: number) {
   const creator = staffOf(world, by)!

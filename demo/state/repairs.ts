@@ -1,6 +1,5 @@
 import {
-  dateTime, daysLater, houseOf, houses, photo, residentOf, slice, staffMembers, staffOf,
-  type Fields, type Resident, type Staff, type World,
+  dateTime, daysLater, type Fields, HOUR, houseOf, houses, photo, type Resident, residentOf, slice, type Staff, staffMembers, staffOf, type World,
 } from '../core'
 
 export const statusNames = {
@@ -218,11 +217,9 @@ const seeds: [person: number, house: number, daysAgo: number, status: RepairStat
   [20002, 561206, 12, 2000, '卫生间的浴霸有两个灯不亮'],
 ]
 
-const hour = 3_600_000
-
 /** Today's were reported an hour ago, all others in the morning of their day. */
 function reportedAt(now: Date, daysAgo: number) {
-  if (!daysAgo) return now.getTime() - hour
+  if (!daysAgo) return now.getTime() - HOUR
   return daysLater(now, -daysAgo).setHours(9, (daysAgo * 13) % 60, 0)
 }
 
@@ -232,7 +229,7 @@ function seedRepair(world: World, [person, serv_id, daysAgo, status, event_conte
   const [work] = repair.workList
   Object.assign(work, structuredClone(more?.order))
   const steps = statuses.filter(one => one > 900 && one <= status)
-  steps.forEach((step, at) => moveRepair(world, repair, step, new Date(reported + (at + 1) * 1.4 * hour)))
+  steps.forEach((step, at) => moveRepair(world, repair, step, new Date(reported + (at + 1) * 1.4 * HOUR)))
   if (status === 2000) {
     work.workEvaluate = { evaluate_score: 5, note: '师傅准时上门，活儿干得仔细。', evaluate_item: '', evaluate_item_name: '' }
     if (repair.event_type === '2') work.audit = { duty_judge_name: '管理责任', degree_judge_name: '一般', note: '已按期整改。' }

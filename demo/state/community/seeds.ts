@@ -1,4 +1,4 @@
-import { dateTime, estateOf, photo, residentOf, type World } from '../../core/index.ts'
+import { dateTime, estateOf, HOUR, photo, residentOf, type World } from '../../core/index.ts'
 import { clips } from '../clips.ts'
 import type { Article, Comment, Post, Reaction, Vote } from './records.ts'
 
@@ -6,7 +6,7 @@ const [resident, tenant] = ['13800000001', '13800000002']
 const neighbours = ['13800000011', '13800000012', '13800000013', '13800000014', '13800000015', '13800000016', '13800000017']
 const [zhixia, laogu, xiaoman, songguo, yinuo] = neighbours
 
-const hoursAgo = (world: World, hours: number) => dateTime(new Date(world.now.getTime() - hours * 3_600_000))
+const hoursAgo = (world: World, hours: number) => dateTime(new Date(world.now.getTime() - hours * HOUR))
 
 type Scene = Parameters<typeof photo>
 const shots = (...scenes: [Scene[0], ...string[]][]) => scenes.map(([setting, ...motifs]) => photo(setting, motifs, [750, 750]))

@@ -1,3 +1,5 @@
+import { twoDigits } from '@/utils/text/dates'
+
 /** What one wheel more or less makes of a date: "2024", "2024.03", "2024.03.31". */
 export type Granularity = 'year' | 'month' | 'day'
 
@@ -30,8 +32,6 @@ export function onWheels([year, month = 1, day = 1]: number[], fields: Granulari
   const shownMonth = among(monthsBetween(start, end), month)
   return [shownYear, shownMonth, Math.min(day, lastDay(shownYear, shownMonth))].slice(0, wheelCounts[fields])
 }
-
-export const twoDigits = (part: number) => String(part).padStart(2, '0')
 
 export const dateText = (parts: number[]) => parts.map(twoDigits).join('.')
 

@@ -1,3 +1,4 @@
+import { daysAhead, dayText } from '@/utils/text/dates'
 import { dateFormat } from '@/utils/tool'
 
 const slots = [
@@ -18,14 +19,17 @@ export interface VisitDay {
 /** The next seven days with the hours at which somebody can come. Today offers what isn't over; at the end of a day it is left out. */
 export function visitDays(now = new Date()): VisitDay[] {
   return Array.from({ length: 7 }, (_, offset) => {
-    const day = new Date(now.getFullYear(), now.getMonth(), now.getDate() + offset)
+    const day = daysAhead(now, offset)
     const open = offset ? slots : slots.filter(slot => Number(slot.slice(6, 8)) > now.getHours())
     const weekday = `星期${weeks[day.getDay()]}`
     return {
       name: `${dateFormat('mm-dd', day)}(${weekday})`,
-      date: dateFormat('YYYY-mm-dd', day),
+      date: dayText(day),
       weekday,
       value: open.map(name => ({ name })),
     }
   }).filter(day => day.value.length)
 }
+
+/** Where tomorrow stands among them: it and five more days are always on offer. */
+export const placeOfTomorrow = (days: VisitDay[]) => days.length - 6

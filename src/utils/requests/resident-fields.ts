@@ -2,6 +2,9 @@ import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
 import { staffContext } from '@/utils/staff/staff-context'
 
+/** Estate and token of whoever is signed in to this app, as most of the older services want them. */
+export const estateFields = () => ({ service_id: useStore().project.service_id, tokenObj: tokenObj() })
+
 /** A host app that carries a resident's page opens it with `checkVisitor` "1". */
 export const isHosted = (checkVisitor?: string) => checkVisitor === '1'
 

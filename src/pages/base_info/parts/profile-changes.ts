@@ -1,5 +1,4 @@
 import { postUpdateCustInfoApi } from '@/api/account_api'
-import { queryactivitytaskcompleteAPI } from '@/api/activity_topic_api'
 import { postUpdateUserApplyApi } from '@/api/common_api'
 import type { Fields } from '@/config/request'
 import { useStore } from '@/store'
@@ -15,9 +14,3 @@ export const changeProfile = (reqType: 'saveSex' | 'saveEmail' | 'cancelAccount'
 /** A change that the platform reviews first. */
 export const applyForChange = (what: 'avatar' | 'nickname', oldContent: string, content: string) =>
   postUpdateUserApplyApi({ serviceId: useStore().project.service_id, type: what === 'avatar' ? 0 : 1, oldContent, content })
-
-/** A campaign page may have sent the person here for a task: this is how it learns that it is done. */
-export function reportCampaignTask() {
-  const { userInfo, taskCode } = useStore()
-  queryactivitytaskcompleteAPI({ userId: userInfo.phone ?? '', taskCode }).catch(() => {})
-}

@@ -5,10 +5,11 @@ import { completePointsTask, pointsTasks } from '@/components/signin-mask/expor_
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
+import { reportCampaignTask } from '@/utils/campaign/task-report'
 import { chooseMedia } from '@/utils/phone/choose-media'
 import { sendStep, useBusy } from '@/utils/requests/busy'
 import { toastNext } from '@/utils/screen/toast-next'
-import { applyForChange, asker, reportCampaignTask } from './profile-changes'
+import { applyForChange, asker } from './profile-changes'
 
 const FAILED = '头像更新失败,请稍后再试'
 

@@ -1,6 +1,5 @@
-import { queryactivitytaskcompleteAPI } from '@/api/activity_topic_api'
 import { usePage } from '@/shell/page'
-import { useStore } from '@/store'
+import { reportCampaignTask } from '@/utils/campaign/task-report'
 
 const PAUSE = 14000
 
@@ -13,8 +12,7 @@ export function useTaskReport() {
   let stop = () => {}
 
   function report() {
-    const { userInfo, taskCode } = useStore()
-    queryactivitytaskcompleteAPI({ userId: userInfo.phone ?? '', taskCode }).catch(() => {})
+    reportCampaignTask()
     stop = later(PAUSE, report)
   }
 

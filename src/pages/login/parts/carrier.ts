@@ -1,6 +1,6 @@
-import { parseJson } from '@/config/request'
 import { settings } from '@/config/settings'
 import { getImgUrl } from '@/utils/common'
+import { jsonRecord } from '@/utils/text/packed'
 
 /** Only the server can read these: they go on as they came. */
 export type CarrierProof = Partial<Record<'token' | 'userInformation' | 'userId', string>>
@@ -12,11 +12,7 @@ export const NO_RESULT = '请求失败'
 
 export function wordsOfFailure(msg = '') {
   if (msg === NO_RESULT) return msg
-  try {
-    return parseJson<{ message?: string }>(msg).message || '登录失败'
-  } catch {
-    return '登录失败'
-  }
+  return jsonRecord<{ message: string }>(msg).message || '登录失败'
 }
 
 declare global {

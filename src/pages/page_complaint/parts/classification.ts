@@ -3,6 +3,7 @@ import type { Work } from '@/api/repair_api'
 import { rowsOf } from '@/config/verdict'
 import { handList } from '@/utils/estate/work-event'
 import { staffContext } from '@/utils/staff/staff-context'
+import { commaList } from '@/utils/text/packed'
 
 /** Who handles a complaint, whose service it concerns and who is to blame. Every handling step sends all three. */
 export type Classification = Record<'responsible_party_name' | 'service_boundary_name' | 'duty_judge_name', string>
@@ -16,11 +17,8 @@ export const classificationOf = (work: Work = {}): Classification => ({
 /** No complaint is "无法处理". */
 export const parties = handList.filter(({ code }) => code !== '3')
 
-/** Boundaries travel as their names, joined by ",". */
-export const boundaryNames = (text = '') => text.split(',').filter(Boolean)
-
 export function boundarySummary(text = '') {
-  const { length } = boundaryNames(text)
+  const { length } = commaList(text)
   return length > 1 ? `您选择了${length}项` : text
 }
 

@@ -13,8 +13,6 @@ export function asker() {
   return [service_id, tokenObj] as const
 }
 
-export const photosOf = (pic_url = '') => pic_url.split(',').filter(Boolean)
-
 /** The server has two names for the worst result. */
 export const isGrave = (result?: string) => result === '严重违规' || result === '严重违约'
 

@@ -13,7 +13,7 @@ import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
-import { dateFormat } from '@/utils/tool'
+import { momentText } from '@/utils/text/dates'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
 import { asker, HELD } from './patrols'
 
@@ -96,7 +96,7 @@ export function usePatrol() {
 
   function hold(draft: boolean) {
     const record = recordOf(patrol, staffFields().service_id, draft)
-    holdPatrol({ key, serv_name: patrol.houseNum, create_date: dateFormat('YYYY-mm-dd HH:MM:SS', new Date()), record })
+    holdPatrol({ key, serv_name: patrol.houseNum, create_date: momentText(), record })
     if (!draft) return leave(HELD)
     lacksId = true
     toast(HELD)

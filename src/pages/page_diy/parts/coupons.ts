@@ -3,6 +3,7 @@ import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { useBusy } from '@/utils/requests/busy'
+import { jsonList } from '@/utils/text/packed'
 import type { CouponEntry } from './records'
 
 // What the coupon block and the list page share.
@@ -17,14 +18,7 @@ export const isClaimed = ({ itemContent }: CouponEntry) => String(itemContent?.s
 /** The list page asks the server for nothing: it shows the block's copy. */
 export const storeCoupons = (entries: CouponEntry[]) => storage.set('couponList', JSON.stringify(entries))
 
-export function storedCoupons(): CouponEntry[] {
-  try {
-    const stored = JSON.parse(storage.get<string>('couponList'))
-    return Array.isArray(stored) ? stored : []
-  } catch {
-    return []
-  }
-}
+export const storedCoupons = () => jsonList<CouponEntry>(storage.get<string>('couponList'))
 
 /** Resolves with whether the coupon is the person's from now on. Its entry is then marked. */
 export function useClaim(place: () => { topicId: string, serviceId: ServiceId }) {

@@ -1,12 +1,12 @@
 import { shallowReactive } from 'vue'
 import type { HousesReply, InvoiceHouse } from '@/api/invoice_api'
 import type { DateRange } from '@/components/forms/date-range'
-import { dateFormat } from '@/utils/tool'
+import { dayText } from '@/utils/text/dates'
 import type { Scope } from './requests'
 
 /** The house and the days of one list. It starts with today, and with the house that the server chooses. */
 export function useFilter() {
-  const today = dateFormat('YYYY-mm-dd', new Date())
+  const today = dayText()
   const shown = shallowReactive<{ house?: InvoiceHouse, houses: InvoiceHouse[], range?: DateRange }>({ houses: [] })
   let newest = 0
 

@@ -7,6 +7,7 @@ import { type Project, useStore } from '@/store'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
 import { sendStep } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { estateFields } from '@/utils/requests/resident-fields'
 
 /**
  * The requests of a house authentication. Each resolves with whether it went well, and says so where it didn't. What the
@@ -22,7 +23,7 @@ export function useApplication() {
     const application = JSON.stringify(fields)
     if (application === taken) return true
     const reply = await sendStep(
-      () => postQueryHouse({ ...fields, apply_source: '1', type: 8, service_id: store.project.service_id, tokenObj: tokenObj() }),
+      () => postQueryHouse({ ...fields, apply_source: '1', type: 8, ...estateFields() }),
       { success: ({ code }) => ['1000', '0000'].includes(String(code)), refusal: '请求失败' },
     )
     if (!reply) return false

@@ -2,22 +2,17 @@ import type { HouseholdRequest } from '@/api/household_api'
 import type { ResultMsgReply } from '@/api/replies'
 import { listOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
-import { useStore } from '@/store'
-import { tokenObj } from '@/utils/common'
-import { dateFormat, parseDate } from '@/utils/tool'
+import { estateFields } from '@/utils/requests/resident-fields'
+import { dayText } from '@/utils/text/dates'
+import { parseDate } from '@/utils/tool'
 
 export const APPROVE = '2000'
 export const REFUSE = '3000'
 export type Decision = typeof APPROVE | typeof REFUSE
 
-/** What every household request carries. */
-export const asker = () => ({ service_id: useStore().project.service_id, tokenObj: tokenObj() })
-
 /** `result_msg` is the list, or a text in its place. */
 export const listIn = <Row>(reply: ResultMsgReply<Row[]> | undefined) =>
   listOf(reply, ({ result_msg }) => (Array.isArray(result_msg) ? result_msg : undefined))
-
-export const dayText = (date: Date) => dateFormat('YYYY-mm-dd', date)
 
 /** A lease's end comes in milliseconds or as text; a day alone is its first moment here, not in Greenwich. */
 export function leaseEnd(value: string | number | undefined, now = new Date()) {
@@ -35,7 +30,7 @@ export function answerFields(request: HouseholdRequest, decision: Decision, now 
   const { vaziv_cust_name, vaziv_cust_id, vaziv_contact, household_cust_id, household_cust_name, household_cust_contact } = request
   return {
     client_type: '2',
-    ...asker(),
+    ...estateFields(),
     household_privilege_id: request.privilege_id,
     household_service_id: request.service_id,
     household_serv_id: request.serv_id,

@@ -1,10 +1,10 @@
 import { isMobileNumber } from '@/utils/account/phone-number'
-import { dayText } from './household'
+import { dayText } from '@/utils/text/dates'
 
 export const TENANT = '2'
 
 export const newMember = () => ({
-  impower_cust_name: '', impower_contact: '', impower_sex: '1', impower_rel_type: TENANT, lease_term_date: dayText(new Date()),
+  impower_cust_name: '', impower_contact: '', impower_sex: '1', impower_rel_type: TENANT, lease_term_date: dayText(),
 })
 
 type NewMember = ReturnType<typeof newMember>

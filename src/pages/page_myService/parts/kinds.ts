@@ -6,7 +6,7 @@ import { postVazivCardListApi } from '@/api/vaziv_card_api'
 import { postVisitorBespeakDetailApi } from '@/api/visitor_appointment_api'
 import { answered, Refusal, rowsOf } from '@/config/verdict'
 import { tokenObj } from '@/utils/common'
-import { dateFormat } from '@/utils/tool'
+import { dayText } from '@/utils/text/dates'
 
 interface Asked {
   service_id?: string | number
@@ -32,7 +32,7 @@ export const states = [
   { name: '待评价', key: 'dpj' },
 ]
 
-const dayOf = (ms?: string | number) => (Number(ms) ? dateFormat('YYYY-mm-dd', new Date(Number(ms))) : '')
+const dayOf = (ms?: string | number) => (Number(ms) ? dayText(new Date(Number(ms))) : '')
 
 const workEvents = (event_type: 1 | 2): Kind['list'] => async asked => {
   const reply = await postCustWorkEventListApi({ ...asked, tokenObj: tokenObj(), event_type })

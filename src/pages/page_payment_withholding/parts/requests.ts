@@ -1,10 +1,6 @@
 import { type AgreementHouse, type AgreementHouses, postBankHouseApi, postBankHouseListApi } from '@/api/withholding_api'
 import { listOf } from '@/config/verdict'
-import { useStore } from '@/store'
-import { tokenObj } from '@/utils/common'
-
-/** What every request to the withholding service carries. */
-export const residentFields = () => ({ service_id: useStore().project.service_id, tokenObj: tokenObj() })
+import { estateFields } from '@/utils/requests/resident-fields'
 
 /** A card pays for payers, not for houses. The server writes their ids as numbers and as text. */
 export const payerOf = (house: AgreementHouse) => String(house.bbpar_pay_cust_id)
@@ -18,11 +14,11 @@ function byPayer(houses: AgreementHouse[], taken: AgreementHouse[] = []) {
 const housesOf = (reply?: AgreementHouses) => listOf(reply, ({ houseMap }) => houseMap && Object.values(houseMap).flatMap(list => list ?? []))
 
 export const askCoveredHouses = async (agreement_id?: string) =>
-  byPayer(housesOf(await postBankHouseListApi({ ...residentFields(), agreement_id })))
+  byPayer(housesOf(await postBankHouseListApi({ ...estateFields(), agreement_id })))
 
 /** Every payer once: covered by this card, by another one, or by none. */
 export async function askHouseChoice(agreement_id?: string) {
-  const [covered, all] = await Promise.all([askCoveredHouses(agreement_id), postBankHouseApi({ ...residentFields(), agreement_id })])
+  const [covered, all] = await Promise.all([askCoveredHouses(agreement_id), postBankHouseApi({ ...estateFields(), agreement_id })])
   const elsewhere = byPayer(all?.houseListAgreementOthers ?? [], covered)
   return { covered, elsewhere, free: byPayer(housesOf(all), [...covered, ...elsewhere]) }
 }

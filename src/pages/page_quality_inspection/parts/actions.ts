@@ -8,7 +8,8 @@ import { callPage, navigateBack, navigateTo, topPage } from '@/shell/navigation'
 import type { LivePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
 import { staffContext } from '@/utils/staff/staff-context'
-import { type ActionTitle, parsed } from './order'
+import { jsonValue } from '@/utils/text/packed'
+import { type ActionTitle } from './order'
 
 /** The request layer's own sentence for a cut network, so that one doesn't replace the other. */
 export const ACTION_FAILURE = { failure: '手机网络异常，操作失败', refusal: '操作失败' }
@@ -42,7 +43,7 @@ export const actions: Record<ActionTitle, Action> = {
 /** The query key `params` of the pages that act on an order. */
 type Params = Pick<QualityWork, 'workId' | 'workType'> & { serviceId?: string, title?: ActionTitle }
 
-export const paramsOf = (query: Query): Params => Object(parsed(query.params))
+export const paramsOf = (query: Query): Params => Object(jsonValue(query.params))
 
 export function openAction(title: ActionTitle, { workId, workType }: QualityWork, serviceId: string, flag?: string) {
   const { userId, userName } = staffContext()

@@ -41,20 +41,6 @@ const [head, city, project] = rectificationSourceCodes
 /** The source that a member of staff most likely reports for, by where they work. */
 export const defaultSource = (userType: string) => ({ 10: head, 40: project })[userType] ?? city
 
-export function parsed(text = ''): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    return undefined
-  }
-}
-
-/** The entries of a list that came as its JSON text; none for "", "null" and whatever else is no list. */
-export function listIn<Entry = string>(text?: string): Entry[] {
-  const list = parsed(text)
-  return Array.isArray(list) ? list : []
-}
-
 const waitingNodes = ['待派单', '整改中', '条线负责人待确认', '提交人待验收', '待销项', '项目经理待确认']
 
 /** What the step log shows of a step below its name. */

@@ -21,9 +21,6 @@ export const emojiDecode = (text = '') => text.replace(/&#(\d{6}|x[\da-fA-F]{5})
   return point >= 0x10000 ? String.fromCodePoint(point) : reference
 })
 
-/** The addresses of a `linkUrl` or a `coverImage`. */
-export const mediaList = (joined = '') => joined.split(',').filter(Boolean)
-
 export const topicLabel = (name = '') => (!name || name.includes('#') ? name : `#${name}`)
 
 /** The day of a date and time. */

@@ -3,8 +3,6 @@ import { isMobileNumber } from '@/utils/account/phone-number'
 
 export const sexText = ({ sex }: OwnerCard) => (sex === 1 ? '男' : '女')
 
-export const picturesOf = ({ picture = '' }: OwnerCard) => picture.split(',').filter(Boolean)
-
 /** What is wrong with a form that is filled in, in the words to say; empty when it is ready. */
 export function faultIn({ use_user, contact, note }: Record<'use_user' | 'contact' | 'note', string>) {
   if (!use_user.trim()) return '请输入姓名'

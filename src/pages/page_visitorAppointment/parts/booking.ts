@@ -1,8 +1,8 @@
 import { isMobileNumber } from '@/utils/account/phone-number'
-import { dateFormat } from '@/utils/tool'
+import { dayText } from '@/utils/text/dates'
 
 export const newBooking = () => ({
-  visitor_name: '', visitor_number: 1, visitor_contact: '', effective_days: '', visitor_date: dateFormat('YYYY-mm-dd', new Date()), bespeak_note: '',
+  visitor_name: '', visitor_number: 1, visitor_contact: '', effective_days: '', visitor_date: dayText(), bespeak_note: '',
 })
 
 export const DAYS_RULE = '有效天数1-3天'

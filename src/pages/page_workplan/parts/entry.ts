@@ -2,5 +2,3 @@ import type { PlanSchedule } from '@/api/workplan_api'
 
 /** An entry as it travels to its form: with its photos as a list. */
 export type Entry = Omit<PlanSchedule, 'picture_url'> & { picture_url?: string[] }
-
-export const photosOf = ({ picture_url = '' }: PlanSchedule) => picture_url.split(',').filter(Boolean)

@@ -1,9 +1,9 @@
-import { queryactivitytaskcompleteAPI } from '@/api/activity_topic_api'
 import { postAddOpenDoorInfoApi } from '@/api/common_api'
 import type { Door } from '@/shell/native/contracts'
 import { useStore } from '@/store'
+import { reportTaskDone } from '@/utils/campaign/task-report'
 import { tokenObj } from '@/utils/common'
-import { dateFormat } from '@/utils/tool'
+import { momentText } from '@/utils/text/dates'
 
 // A door opens without the server, so nobody waits for these and a lost one is nobody's concern.
 
@@ -18,7 +18,7 @@ export function openNote(door: Door, failure?: string) {
   const record = {
     ...Object.fromEntries(copied.map(field => [field, door[field]])),
     note: failure ?? '',
-    open_door_date: dateFormat('YYYY-mm-dd HH:MM:SS', new Date()),
+    open_door_date: momentText(),
     physics_add: door.physics_add,
     record_type: 1,
     record_type_name: '业主端',
@@ -31,7 +31,4 @@ export function openNote(door: Door, failure?: string) {
 }
 
 /** Opening a door may be a campaign's task: the one under way, or the one that the page was opened for. */
-export function reportTask(asked?: string) {
-  const { userInfo, taskCode } = useStore()
-  queryactivitytaskcompleteAPI({ userId: userInfo.phone ?? '', taskCode: taskCode || asked || undefined }).catch(() => {})
-}
+export const reportTask = (asked?: string) => reportTaskDone(useStore().taskCode || asked || undefined)
