@@ -1,9 +1,7 @@
 import type { Page } from '@playwright/test'
-import { control, expect, inside, tap, top, view } from './app'
+import { control, expect, field, inside, tap, top, view } from './app'
 
 // What the tests of the sign-in and account forms share.
-
-export const field = (page: Page, name: string) => top(page).getByRole('textbox', { name, exact: true })
 
 /** Drags the piece into its hole, or `beside` it, as a mouse does. */
 export async function slide(page: Page, beside = 0) {
@@ -36,7 +34,3 @@ export async function enterCode(page: Page) {
   await expect(top(page).getByRole('timer')).toBeVisible()
   await field(page, '验证码').fill(await lastCode(page))
 }
-
-/** What the app keeps on the phone under this key; null for nothing. */
-export const stored = (page: Page, key: string, appType = 'vaziv') =>
-  page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null'), `app.${appType}.${key}`)

@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
-import { enterCode, field, lastCode, slide, stored } from './account-forms'
+import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, bodies, button, control, demoQuery, expect, lastRequest, onTop, open, openAbove, people, received, tap, test, toast, top,
+  answer, answers, bodies, button, control, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
 } from './app'
+import { fromAlbum, png } from './files'
 
 const PROFILE = '/pages/base_info/person_info'
 const SETTINGS = '/pages/base_info/setting'
@@ -72,9 +73,7 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
 
   const buffer = await page.screenshot()
   await button(page, '头像').click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册中选择' }).click()
-  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  await fromAlbum(page, png(buffer, 'me.png'))
   await tap(page, '旋转')
   await tap(page, '确定')
   await expect(toast(page)).toHaveText('修改头像需平台审核，审核通过后显示')

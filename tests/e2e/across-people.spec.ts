@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
-import { backKey, button, control, expect, inside, open, people, tap, test, toast, top } from './app'
+import { backKey, button, control, expect, inside, open, people, tab, tap, test, toast, top } from './app'
 import { openInChat, pick } from './chat'
 import { post } from './community'
-import { chooseColleague, pick as pickForStaff, tab } from './staff-forms'
+import { chooseColleague, pick as pickForStaff } from './staff-forms'
 
 // What one person does shows where another expects it. These tests start on a tab and tap their way, as the README's tour does.
 

@@ -56,6 +56,23 @@ export const button = (page: Page, name: string | RegExp) => top(page).getByRole
 /** Taps the button with exactly this name. */
 export const tap = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true }).click()
 
+/** Taps a button that must refuse, and waits for the words in which it does. */
+export async function tapIsRefused(page: Page, name: string, words: string) {
+  await tap(page, name)
+  await expect(toast(page)).toHaveText(words)
+}
+
+/** Taps a button of the app's own dialog, which stands above all pages. */
+export const answerDialog = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
+
+// By a part of their name:
+export const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
+export const link = (page: Page, name: string) => top(page).getByRole('link', { name })
+
+// By their whole name:
+export const field = (page: Page, name: string) => top(page).getByRole('textbox', { name, exact: true })
+export const region = (page: Page, name: string) => top(page).getByRole('region', { name, exact: true })
+
 export const scrollToEnd = (page: Page) => top(page).locator('.scroller').evaluate(scroller => scroller.scrollTo(0, scroller.scrollHeight))
 
 /** The web page inside the page on show. */
@@ -107,9 +124,9 @@ export async function withSignIn(page: Page, address: string, as: string) {
 
 /** Follows a link to a page of the web start. A resident's sign-in travels in the link; staff have signed in there before. */
 export async function openWeb(page: Page, address: string, as = '') {
-  const link = isStaff(as) ? `${demoQuery('', as)}#${address}` : `#${as ? await withSignIn(page, address, as) : address}`
+  const rest = isStaff(as) ? `${demoQuery('', as)}#${address}` : `#${as ? await withSignIn(page, address, as) : address}`
   await page.goto('about:blank') // or a second link would only change the first one's fragment
-  await page.goto(`/tq-vaziv/${link}`)
+  await page.goto(`/tq-vaziv/${rest}`)
   await onTop(page, address)
 }
 
@@ -143,6 +160,9 @@ export async function lastRequest(page: Page, path: string) {
   await expect.poll(() => received(page, path), `a request to ${path}`).not.toEqual([])
   return (await received(page, path)).at(-1)!
 }
+
+/** The query of that newest request. */
+export const queryOf = async (page: Page, path: string) => (await lastRequest(page, path)).query
 
 /** The next requests to a path end with HTTP 500. */
 export const fail = (page: Page, path: string, times = 1) => control(page, 'trouble', { path, status: 500, times })
@@ -186,6 +206,13 @@ export async function pretend(page: Page, values: Pretended) {
 /** What the app has shared, sent or opened outside itself, oldest first: all of it, or one kind. */
 export const sent = (page: Page, kind?: string) =>
   page.evaluate(wanted => window.standins!.sent.filter(one => !wanted || one.kind === wanted), kind)
+
+/** The fields of every statistics event of this name, oldest first. */
+export const statistics = async (page: Page, event: string) => (await sent(page, 'statistics')).filter(one => one.event === event).map(one => one.fields)
+
+/** What the app keeps on the phone under this key; null for nothing. */
+export const stored = (page: Page, key: string, appType = 'vaziv') =>
+  page.evaluate(name => JSON.parse(localStorage.getItem(name) ?? 'null'), `app.${appType}.${key}`)
 
 /** What the pages opened by `openAbove` have answered, as pairs of name and value. */
 export const answers = async (page: Page) => (await sent(page, 'answer')).map(({ name, value }) => [name, value])

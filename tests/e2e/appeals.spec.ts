@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, hold, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
+import {
+  answer, bodies, button, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, top,
+} from './app'
 import { openInChat, pick as pickInChat } from './chat'
-import { addPhotos, anId, chooseColleague, firstPage, pick, queryOf, staff, tab, uploadsEnded } from './staff-forms'
+import { addPhotos, anId, chooseColleague, firstPage, pick, staff, uploadsEnded } from './staff-forms'
 
 const order = { work_id: anId, event_id: anId, ...staff }
 
@@ -10,13 +12,6 @@ async function openOrder(page: Page, words: string, as = people.steward) {
   await button(page, words).click()
   await expect(top(page).getByText('联系人：')).toBeVisible()
 }
-
-async function refused(page: Page, name: string, message: string) {
-  await tap(page, name)
-  await expect(toast(page)).toHaveText(message)
-}
-
-const field = (page: Page, name: string) => top(page).getByRole('textbox', { name })
 
 /** The steward hands the owner's waiting report to the repairer. */
 async function dispatchLeak(page: Page) {
@@ -27,7 +22,7 @@ async function dispatchLeak(page: Page) {
   await pickInChat(page, '工单类型', '给排水', '管道漏水')
   await chooseColleague(page, '处理人', '马大勇')
   await field(page, '补充说明').fill('带上生料带')
-  await refused(page, '提交', '派单成功')
+  await tapIsRefused(page, '提交', '派单成功')
   return event_id
 }
 
@@ -42,15 +37,15 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   expect(await bodies(page, '/getServCharge')).toEqual([{ ...staff, serv_id: '561101' }])
   expect(await bodies(page, '/workevent/getPayMethod')).toEqual([{ ...staff, buss_type: '1' }])
 
-  await refused(page, '开始', '请选择材料类型！')
+  await tapIsRefused(page, '开始', '请选择材料类型！')
   await pick(page, '材料类型', '管材管件')
-  await refused(page, '开始', '材料费合计必填')
+  await tapIsRefused(page, '开始', '材料费合计必填')
   await field(page, '材料费合计').pressSequentially('5x0.509')
   await expect(field(page, '材料费合计')).toHaveValue('50.50')
   await field(page, '维修金额').fill('30')
-  await refused(page, '开始', '材料费合计不能大于维修费用!')
+  await tapIsRefused(page, '开始', '材料费合计不能大于维修费用!')
   await field(page, '维修金额').fill('80')
-  await refused(page, '开始', '请填写备注!')
+  await tapIsRefused(page, '开始', '请填写备注!')
   await field(page, '请说明').fill('更换软管')
   await button(page, '开始').dblclick()
   await expect(top(page).getByRole('region', { name: '维修记录' })).toContainText(/80.*现金.*物业提供.*管材管件.*50\.50.*更换软管/s)
@@ -62,17 +57,17 @@ test('a dispatched indoor repair is started with its charge, finished with photo
 
   await tap(page, '完成')
   await expect(top(page).getByRole('heading', { name: '完成处理' })).toBeVisible()
-  await refused(page, '提交', '请填写维修备注！')
+  await tapIsRefused(page, '提交', '请填写维修备注！')
   await field(page, '备注').fill('已试水')
-  await refused(page, '提交', '请上传维修图片！')
+  await tapIsRefused(page, '提交', '请上传维修图片！')
   await answer(page, '/inspection/fileupload', { status: 'f' })
   const release = await hold(page, '/inspection/fileupload')
   await addPhotos(page, 3)
-  await refused(page, '提交', '图片上传中，请稍等')
+  await tapIsRefused(page, '提交', '图片上传中，请稍等')
   release()
   await button(page, '重新上传').click()
   await uploadsEnded(page)
-  await refused(page, '提交', '提交成功!')
+  await tapIsRefused(page, '提交', '提交成功!')
   await tab(page, '已处理').click()
   await expect(top(page).getByRole('tabpanel', { name: '已处理' }).getByRole('button', { name: '软管接头' })).toBeVisible()
   expect((await received(page, '/inspection/fileupload'))[0]).toEqual({ query: { n: '', d: 'inspection' }, body: { user: 'test' } })
@@ -106,25 +101,25 @@ test('a repair in the public area starts on a page of its own, and never twice',
 test('orders that are handed over or closed leave the list; a failure keeps the form', async ({ page }) => {
   await openOrder(page, '角阀')
   await tap(page, '转办')
-  await refused(page, '提交', '请选择责任人！')
+  await tapIsRefused(page, '提交', '请选择责任人！')
   await chooseColleague(page, '选择人', '马大勇')
-  await refused(page, '提交', '请填写转派说明！')
+  await tapIsRefused(page, '提交', '请填写转派说明！')
   await field(page, '备注').fill('请带角阀上门')
-  await refused(page, '提交', '提交成功!')
+  await tapIsRefused(page, '提交', '提交成功!')
   await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯.*紧急/, /纱窗/])
   expect(await queryOf(page, '/switchOther'))
     .toEqual({ ...staff, work_id: anId, bulletin_type: '1', person_liable: ',9002,', person_liable_name: '马大勇', note: '请带角阀上门' })
 
   await button(page, '纱窗').click()
   await tap(page, '关闭')
-  await refused(page, '提交', '请选择关闭原因')
+  await tapIsRefused(page, '提交', '请选择关闭原因')
   await top(page).getByRole('radio', { name: '重复报修' }).click()
   await top(page).getByRole('radio', { name: '业主已自行解决' }).click()
-  await refused(page, '提交', '请填写备注')
+  await tapIsRefused(page, '提交', '请填写备注')
   await field(page, '备注').fill('电话确认')
   await fail(page, '/closeWork')
-  await refused(page, '提交', '网络异常，请求失败')
-  await refused(page, '提交', '提交成功')
+  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '提交成功')
   await onTop(page, 'page_appeal/appeal_list')
   await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/])
   expect(await queryOf(page, '/closeWork')).toEqual({ ...order, close_note: '11', close_note_name: '业主已自行解决', note: '电话确认' })

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tap, test,
-  toast, top,
+  answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tab, tap, test, toast, top,
 } from './app'
 
 const bills = '/page_sporadicCollection/billPayList'
@@ -12,8 +11,6 @@ const token = '***#21'
 
 const marks = (page: Page) => top(page).getByRole('checkbox')
 const amount = (page: Page) => top(page).locator('.amount-head').filter({ visible: true })
-const showTab = (page: Page, name: string) => top(page).getByRole('tab', { name }).click()
-const answerDialog = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
 const cashier = (page: Page) => page.frameLocator('iframe[title="收银台"]')
 const atCashier = (page: Page, name: string) => cashier(page).getByRole('button', { name }).click()
 
@@ -77,7 +74,7 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
     total: '300.00', pay_serial_nbr: '5611010004', canUseVoucher: '1', pay_method: '1', voucher_code: 'HL20260088',
   })
 
-  await showTab(page, '缴费记录')
+  await tab(page, '缴费记录').click()
   await expect(top(page).getByRole('listitem').first()).toContainText('缴费渠道:支付宝支付250.00')
   await button(page, '查看明细').first().click()
   await expect(button(page, month)).toContainText('费用: 300.00')
@@ -129,7 +126,7 @@ test('what is paid is not offered again after another page lay above it', async 
 test('a year is paid ahead for another use', async ({ page }) => {
   await open(page, bills, people.owner)
   await expect(marks(page)).toHaveCount(3)
-  await showTab(page, '费用预存')
+  await tab(page, '费用预存').click()
   await expect(amount(page)).toContainText('￥ 3600.00欠费 900元，实际预存 2700元')
   await button(page, '3个月').click()
   await tap(page, '立即预存')
@@ -152,13 +149,13 @@ test('a year is paid ahead for another use', async ({ page }) => {
     prestore: { serv_code: 'O561-H5611101', ...terms, balanceSchemeId: 2, acctAmount: 900, prestore_cust_id: 20001, customer: { cust_id: 20001, cust_name: '周雨禾' } },
   }])
   await expect(top(page)).toContainText('账户余额1380元')
-  await showTab(page, '待缴费用')
+  await tab(page, '待缴费用').click()
   await expect(top(page)).toContainText('暂无待缴费用')
 })
 
 test('every tab follows the house whose name is shown, however slow the server is', async ({ page }) => {
   await open(page, bills, people.owner)
-  await showTab(page, '费用预存')
+  await tab(page, '费用预存').click()
   await top(page).getByLabel('其他金额').fill('50')
   await pick(page, '1幢', '2幢')
   await expect(amount(page)).toContainText('￥ 4752.00')
@@ -166,7 +163,7 @@ test('every tab follows the house whose name is shown, however slow the server i
   await pick(page, '预存客户', '林可')
   await expect(button(page, '预存客户')).toContainText('林可')
 
-  await showTab(page, '待缴费用')
+  await tab(page, '待缴费用').click()
   const release = await hold(page, gateway)
   await pick(page, '2幢', '1幢')
   await expect(marks(page)).toHaveCount(0)
@@ -179,7 +176,7 @@ test('houses that did not come are asked for again by their row, and by the retr
   for (const askAgain of ['选择地址', '点击重试']) {
     await page.route(`**${gateway}?*`, route => route.abort())
     await open(page, bills, people.owner)
-    await showTab(page, '缴费记录')
+    await tab(page, '缴费记录').click()
     await expect(button(page, '点击重试')).toBeVisible()
     await page.unrouteAll()
     await button(page, askAgain).click()
@@ -200,7 +197,7 @@ test('while the server is away, every tab says so and asks again', async ({ page
 
   for (const [tab, content] of [['费用预存', '月均费用'], ['缴费记录', '缴费渠道']]) {
     await fail(page, gateway)
-    await showTab(page, tab)
+    await tab(page, tab).click()
     await expect(toast(page)).toHaveText('网络异常，请求失败')
     await button(page, '点击重试').click()
     await expect(top(page)).toContainText(content)

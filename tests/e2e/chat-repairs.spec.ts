@@ -1,7 +1,5 @@
 import type { Page } from '@playwright/test'
-import {
-  answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
-} from './app'
+import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, test, toast, top } from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
 import { addPhotos, uploadsEnded } from './staff-forms'
 
@@ -12,7 +10,6 @@ const DISPATCH = '/paidanBatch'
 const FILE = '/steward/workEventRestModify/addRepair'
 const LEAK = '厨房水槽下面的软管接头'
 
-const showTab = (page: Page, name: string) => top(page).getByRole('tab', { name }).click()
 const waterLeak = { work_type_parent: '101', work_type_name_parent: '给排水', work_type: '10101', work_type_name: '管道漏水' }
 
 async function chooseHandler(page: Page, row: string) {
@@ -101,7 +98,7 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await page.clock.runFor(3000)
   await onTop(page, LIST)
   await expect(top(page)).toContainText('暂无数据～')
-  await showTab(page, '待处理')
+  await tab(page, '待处理').click()
   await button(page, '换软管').click()
   await expect(top(page)).toContainText(/欠费900.00.*给排水>管道漏水.*处理人马大勇.*处理进度.*带上生料带/)
   await tap(page, '发送进度')
@@ -120,7 +117,7 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
 
   await carryOut(page, '换软管', LEAK)
   await openInChat(page, LIST, people.owner)
-  await showTab(page, '已完成')
+  await tab(page, '已完成').click()
   await button(page, '换软管').click()
   await expect(top(page)).toContainText(/维修金额80(\.00)?元支付方式现金物料物业提供材料类型管材管件材料费合计￥50(\.00)?元/)
 })

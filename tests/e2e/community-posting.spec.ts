@@ -4,6 +4,7 @@ import {
   answer, bodies, button, control, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
 } from './app'
 import { cards, HOME, tab } from './community'
+import { chooseFiles, type TestFile } from './files'
 
 const EDITOR = '/page_ugc/postMessage'
 const ADD = '/post/add'
@@ -24,11 +25,9 @@ async function write(page: Page) {
   await text(page).fill(TEXT)
 }
 
-async function add(page: Page, tile: string, files: { name: string, mimeType: string, buffer: Buffer }[]) {
+async function add(page: Page, tile: string, files: TestFile[]) {
   await tap(page, tile)
-  const picker = page.waitForEvent('filechooser')
-  await inSheet(page, '上传图片/视频', '从相册选择')
-  await (await picker).setFiles(files)
+  await chooseFiles(page, () => inSheet(page, '上传图片/视频', '从相册选择'), files)
 }
 
 // Named as a phone would name it: the ending must not decide what it is.

@@ -5,6 +5,7 @@ import {
   toast, top,
 } from './app'
 import { article, cards, comments, HOME, post } from './community'
+import { chooseFiles, png } from './files'
 
 const POST_PAGE = '/page_ugc/ugc_dynamic_detail'
 const LINK = `/tq-vaziv/#${POST_PAGE}?shareActivity=1&id=1&type=2&activityPath=${encodeURIComponent(POST_PAGE)}`
@@ -120,10 +121,8 @@ test('a report keeps what was entered when the network fails, and closes the she
   await fromSheet(page, '举报')
   await top(page).getByRole('radio', { name: '不实信息' }).click()
   await top(page).getByRole('textbox').fill('时间 & 地点不对')
-  const chooser = page.waitForEvent('filechooser')
   await tap(page, '添加图片')
-  await page.getByRole('button', { name: '相册' }).click()
-  await (await chooser).setFiles({ name: 'proof.png', mimeType: 'image/png', buffer: await top(page).getByRole('radiogroup').screenshot() })
+  await chooseFiles(page, () => page.getByRole('button', { name: '相册' }).click(), png(await top(page).getByRole('radiogroup').screenshot(), 'proof.png'))
   await expect(top(page).getByText('1/5')).toBeVisible()
   await expect(button(page, '确认举报')).toBeDisabled()
   await top(page).getByLabel('我已阅读并同意举报协议').check()

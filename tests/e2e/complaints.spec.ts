@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, onTop, open, people, pretend, received, sent, tap, test, toast, top,
+  answer, bodies, button, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
 } from './app'
-import { addPhotos, anId, chooseColleague, firstPage, pick, queryOf, staff, tab } from './staff-forms'
+import { addPhotos, anId, chooseColleague, firstPage, pick, staff } from './staff-forms'
 
 async function openComplaint(page: Page, words: string, list = 'complaint_list') {
   await open(page, `/page_complaint/${list}`, people.steward)

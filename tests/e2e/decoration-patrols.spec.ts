@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, test, toast, top,
+  answer, bodies, button, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test, toast, top,
 } from './app'
+import { choosePictures } from './files'
+import { pick } from './staff-forms'
 
 const rooms = '/page_decoration/decorate_patrol'
 const staff = { service_id: '561', tokenObj: '***#21' }
@@ -12,23 +14,9 @@ const HELD = '网络已断开，恢复后自动提交'
 const choose = (page: Page, name: string) => top(page).getByRole('radio', { name }).click()
 const counters = (page: Page) => top(page).locator('.counters')
 
-async function pick(page: Page, row: string, name: string) {
-  await button(page, row).click()
-  await top(page).getByRole('dialog').getByRole('button', { name, exact: true }).click()
-  await tap(page, '确定')
-}
-
 async function addPhoto(page: Page, state = 'done') {
-  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 60, height: 60 } })
-  await tap(page, '添加图片')
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.getByRole('button', { name: '从相册中选择' }).click()])
-  await chooser.setFiles({ name: 'site.png', mimeType: 'image/png', buffer })
+  await choosePictures(page, 1)
   await expect(top(page).locator(`.tile.${state}`)).toHaveCount(1)
-}
-
-async function submitSays(page: Page, words: string) {
-  await tap(page, '提交')
-  await expect(toast(page)).toHaveText(words)
 }
 
 /** Fills the form of the first room of the rooms on show. */
@@ -53,19 +41,19 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
 
   await button(page, '101').first().click()
   await expect(button(page, '房号')).toContainText('1幢1单元101')
-  await submitSays(page, '请选择装修状态!')
+  await tapIsRefused(page, '提交', '请选择装修状态!')
   await pick(page, '装修状态', '正在装修')
-  await submitSays(page, '请勾选或填写装修内容!')
+  await tapIsRefused(page, '提交', '请勾选或填写装修内容!')
   await top(page).getByRole('checkbox', { name: '水电改造' }).click()
   await tap(page, '添加内容')
   await top(page).getByPlaceholder('请输入装修内容').fill('封阳台')
-  await submitSays(page, '请选择巡查情况!')
+  await tapIsRefused(page, '提交', '请选择巡查情况!')
   await choose(page, '一般违规')
-  await submitSays(page, '请输入违规事项!')
+  await tapIsRefused(page, '提交', '请输入违规事项!')
   await top(page).getByPlaceholder('请输入违规事项').fill('占用楼道')
-  await submitSays(page, '请上传凭证!')
+  await tapIsRefused(page, '提交', '请上传凭证!')
   await addPhoto(page)
-  await submitSays(page, '请输入整改内容!')
+  await tapIsRefused(page, '提交', '请输入整改内容!')
   await top(page).getByPlaceholder('请输入整改要求').fill('当日清运')
 
   for (const closing of ['取消', '确定']) {
@@ -76,7 +64,7 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
   await tap(page, '草稿箱')
   await button(page, /1幢1单元101.*待提交/).click()
   await expect(top(page).getByPlaceholder('请输入违规事项')).toHaveValue('占用楼道')
-  await submitSays(page, '提交成功!')
+  await tapIsRefused(page, '提交', '提交成功!')
   await expect(top(page).getByText('暂无数据~')).toBeVisible()
   await tap(page, '返回')
   await expect(counters(page)).toHaveText('10未开始4装修中3待整改')
@@ -115,9 +103,9 @@ test('a violation is reviewed until it is put right', async ({ page }) => {
   await button(page, '一般违规 待整改').click()
   await tap(page, '复查反馈')
   await choose(page, '部分整改')
-  await submitSays(page, '请填写整改情况!')
+  await tapIsRefused(page, '提交', '请填写整改情况!')
   await top(page).getByRole('textbox').fill('外机已移位')
-  await submitSays(page, '请上传凭证!')
+  await tapIsRefused(page, '提交', '请上传凭证!')
 
   await answer(page, '/fileupload', { status: 'f', msg: '图片过大' })
   await addPhoto(page, 'failed')
@@ -126,18 +114,18 @@ test('a violation is reviewed until it is put right', async ({ page }) => {
   await tap(page, '确认')
   const release = await hold(page, '/fileupload')
   await addPhoto(page, 'sending')
-  await submitSays(page, '图片上传中，请稍等')
+  await tapIsRefused(page, '提交', '图片上传中，请稍等')
   release()
   await expect(top(page).locator('.tile.done')).toBeVisible()
   await fail(page, '/savePatrolModifyRecord')
-  await submitSays(page, '提交失败!')
-  await submitSays(page, '提交成功!')
+  await tapIsRefused(page, '提交', '提交失败!')
+  await tapIsRefused(page, '提交', '提交成功!')
   await expect(top(page).locator('.time-line')).toContainText(/部分整改何嘉宁管家.*外机已移位/)
 
   await tap(page, '复查反馈')
-  await submitSays(page, '请上传凭证!')
+  await tapIsRefused(page, '提交', '请上传凭证!')
   await addPhoto(page)
-  await submitSays(page, '提交成功!')
+  await tapIsRefused(page, '提交', '提交成功!')
   await expect(button(page, '复查反馈')).toBeHidden()
   await tap(page, '返回')
   await expect(button(page, '一般违规 已整改')).toBeVisible()
@@ -158,7 +146,7 @@ test('a patrol that was submitted offline goes out once when the app is opened a
   await tap(page, '返回')
   await writePatrol(page)
   await context.setOffline(true)
-  await submitSays(page, HELD)
+  await tapIsRefused(page, '提交', HELD)
   await tap(page, '草稿箱')
   await expect(button(page, '1幢1单元101')).toContainText(HELD)
   expect(await page.evaluate(() => localStorage['app.manager.patrolContent'])).not.toContain('tokenObj')
@@ -180,13 +168,13 @@ test('a held patrol that the server refuses stays among the drafts until it is t
   await writePatrol(page)
   await answer(page, '/savePatrol', { result_code: '1001', result_msg: '申报已暂停' })
   await context.setOffline(true)
-  await submitSays(page, HELD)
+  await tapIsRefused(page, '提交', HELD)
   await onTop(page, rooms)
   await context.setOffline(false)
   await tap(page, '草稿箱')
   await button(page, '申报已暂停').click()
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
-  await submitSays(page, '提交成功!')
+  await tapIsRefused(page, '提交', '提交成功!')
   await expect(top(page).getByText('暂无数据~')).toBeVisible()
   const [refused, taken] = await bodies(page, '/savePatrol')
   expect(taken).toEqual(refused)

@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, openWeb, people, received, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
 
 const DOWNLOAD = '/page_download/app_market_download'
 const LOG = '/insertCustomerOperationLog'
 const ANDROID = 'Mozilla/5.0 (Linux; Android 13; Phone) AppleWebKit/537.36 Chrome/120.0 Mobile Safari/537.36'
 
 const ways = (page: Page) => top(page).locator('a, button')
-const link = (page: Page, name: string) => top(page).getByRole('link', { name })
 const logged = (page: Page, moduleId: number | null, operations: number[]) =>
   expect.poll(() => bodies(page, LOG)).toEqual(operations.map(operationId => ({ moduleId, operationId })))
 

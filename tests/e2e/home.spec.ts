@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { seedPassword } from '../../demo/core/seeds.ts'
+import { stored } from './app'
 import {
   answer, bodies, button, changeReply, control, demoQuery, expect, fail, inside, lastRequest, onTop, open, people, pretend, received, sent,
   tap, test, toast, top,
@@ -12,7 +13,6 @@ const GOODS = '/querySelectedCommoditiesList'
 
 const cards = (page: Page) => top(page).locator('.goods-card')
 const dialog = (page: Page, name: string) => top(page).getByRole('dialog', { name })
-const stored = (page: Page, key: string) => page.evaluate(name => JSON.parse(localStorage[`app.vaziv.${name}`] ?? 'null'), key)
 const scrollFeed = (page: Page, to: number) => top(page).locator('.recommend').evaluate((feed, offset) => feed.scrollTo(0, offset), to)
 
 async function back(page: Page) {

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tap, test, toast, top,
+  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test, toast, top,
 } from './app'
 
 const houses = '/page_house/my_house'
 const household = '/page_household/house_impower_list'
 const asker = { service_id: '561', tokenObj: '***#21' }
 
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
 const card = (page: Page, text: string) => top(page).getByRole('article').filter({ hasText: text })
 const tapIn = (page: Page, text: string, name: string) => card(page, text).getByRole('button', { name }).click()
 const houseRequests = async (page: Page, type: string) =>

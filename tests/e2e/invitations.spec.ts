@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import {
-  answers, backKey, bodies, button, expect, fail, onTop, open, openAbove, openWeb, people, pretend, sent, tap, test, toast, top,
+  answers, backKey, bodies, button, expect, fail, link, onTop, open, openAbove, openWeb, people, pretend, sent, tap, test, toast, top,
 } from './app'
+import { scanPicture } from './files'
 
 const INVITE = '/page_invite/invite_user'
 const ENTRY = '/newCustFillInInvationCode'
@@ -11,7 +12,6 @@ const START = `/?as=${NEW_CUSTOMER}&open=/pages/index/index&alone`
 const MISSING = '请先下载安装zorPLUS'
 
 const field = (page: Page) => top(page).getByRole('textbox', { name: '邀请码' })
-const link = (page: Page, name: string) => top(page).getByRole('link', { name })
 
 test('a new customer enters a friend\'s code, gets coupons, and stands in the friend\'s list', async ({ page }) => {
   await page.goto(START)
@@ -58,9 +58,7 @@ test('the card and the QR code carry the own code, which never fills the field',
   const buffer = await top(page).getByAltText('邀请二维码').screenshot()
   await tap(page, '分享给好友')
   await expect.poll(() => sent(page)).toContainEqual(expect.objectContaining({ title: '下载注册 得惊喜大礼包', href }))
-  await openAbove(page, '/pages/common/scan')
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '相册').click()])
-  await chooser.setFiles({ name: 'code.png', mimeType: 'image/png', buffer })
+  await scanPicture(page, buffer)
   await expect.poll(async () => JSON.stringify(await answers(page))).toContain(href)
 })
 

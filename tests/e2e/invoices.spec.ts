@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  answer, bodies, button, control, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, test, toast, top,
 } from './app'
 
 const list = '/page_electronicInvoice/electronicInvoice'
@@ -8,10 +8,6 @@ const requestPath = '/assumed/requestInvoices'
 const owner = { token: '***#21', service_id: '561' }
 const aDay = expect.stringMatching(/^\d{4}-\d\d-\d\d$/)
 const digits = expect.stringMatching(/^\d+$/)
-
-const showTab = (page: Page, name: string) => top(page).getByRole('tab', { name }).click()
-const field = (page: Page, name: string) => top(page).getByRole('textbox', { name, exact: true })
-const queryOf = async (page: Page, path: string) => (await lastRequest(page, path)).query
 
 /** Fills a box of the open date picker with today's day in a year so many years from now. */
 async function fillBox(page: Page, box: string, years: number) {
@@ -68,7 +64,7 @@ test('an invoice shows its payments, and is e-mailed', async ({ page }) => {
 
 test('two payments get their invoices, once', async ({ page }) => {
   await open(page, list, people.owner)
-  await showTab(page, '未开发票')
+  await tab(page, '未开发票').click()
   await expect(top(page)).toContainText('您暂无发票数据')
   await tap(page, '筛选')
   await tap(page, '确定')
@@ -108,7 +104,7 @@ test('two payments get their invoices, once', async ({ page }) => {
   expect(await bodies(page, requestPath)).toEqual(['周雨禾', '雨禾工作室'].map(title => ({
     ...owner, service_id: 561, paySerialNbrs, invoices: [{ title, email: 'all@example.com' }, { title, email: 'own@example.com' }],
   })))
-  await showTab(page, '已开发票')
+  await tab(page, '已开发票').click()
   await expect(button(page, '雨禾工作室')).toHaveCount(2)
 })
 
@@ -123,7 +119,7 @@ test('the records belong to the house that is shown, and a refusal is told', asy
   await expect(button(page, '云杉里2幢')).toBeVisible()
 
   await answer(page, '/queryUninvoicedList', { serv_list: [], log_list: '{"code":-1,"message":"账务系统维护中"}' })
-  await showTab(page, '未开发票')
+  await tab(page, '未开发票').click()
   await expect(toast(page)).toHaveText('账务系统维护中')
   await answer(page, '/queryUninvoicedList', { serv_list: [] })
   await button(page, '点击重试').click()

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, open, people, received, tap, test, toast, top } from './app'
-import { firstPage, queryOf, staff, tab } from './staff-forms'
+import { answer, bodies, button, expect, fail, open, people, queryOf, received, tab, tap, test, toast, top } from './app'
+import { firstPage, staff } from './staff-forms'
 
 const asked = { ...firstPage, reqType: 'knowledgeList', event_type: '1' }
 const rows = (page: Page) => top(page).locator('.knowledge-cell')

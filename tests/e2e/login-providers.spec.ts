@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test'
-import { field, lastCode, stored } from './account-forms'
-import { answer, bodies, button, expect, inside, lastRequest, onTop, open, people, pretend, sent, tap, test, toast, top } from './app'
+import { lastCode } from './account-forms'
+import {
+  answer, bodies, button, expect, field, inside, lastRequest, onTop, open, people, pretend, statistics, stored, tap, test, toast, top,
+} from './app'
 
 const LOGIN = '/pages/login/login'
 const HOME = '/pages/vaziv/commerce'
@@ -9,7 +11,6 @@ const phone = { deviceType: 21, device_id: 'demo-installation' }
 const iPhone = { ...phone, deviceType: 31 }
 
 const agree = (page: Page) => top(page).getByRole('checkbox').click()
-const statistics = async (page: Page, event: string) => (await sent(page, 'statistics')).filter(one => one.event === event).map(one => one.fields)
 
 const providers = [
   { name: '微信登录', way: '微信登录', type: 'wechat', path: '/loginByWechat', proof: { code: `demo:${stranger}` }, untick: '请您阅读并同意服务协议及隐私政策', refused: '微信授权失败, 您可尝试短信验证码登录' },

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { enterWorld, expect, fail, onTop, open, tap, test, toast, top, view } from './app'
-import { field, lastCode, slide } from './account-forms'
+import { enterWorld, expect, fail, field, onTop, open, tap, test, toast, top, view } from './app'
+import { lastCode, slide } from './account-forms'
 
 const phone = '13800000001'
 const newcomer = '13800000004'

@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test'
-import { bodies, button, control, expect, fail, lastRequest, open, sent, test, toast, top } from './app'
+import { bodies, button, control, expect, fail, lastRequest, open, sent, tab, test, toast, top } from './app'
 
 const resident = '13800000001'
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
 
 /** Moves a repair on as the staff would; the newest one without a number. */
 const move = (page: Page, status: string, event_id = '') => control(page, 'repair/next', { status, event_id })

@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, changeReply, expect, fail, inside, lastRequest, onTop, open, people, queryOnTop, received,
-  scrollToEnd, sent, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, expect, fail, inside, lastRequest, link, onTop, open, people, queryOnTop, received, scrollToEnd, sent, tab, tap, test, toast, top,
 } from './app'
 
 const LIST = '/page_announcement/notice_list'
@@ -10,8 +9,6 @@ const COUNT = '/updateCustProclamation'
 const token = '***#21'
 
 const cards = (page: Page) => button(page, '查看详情')
-const link = (page: Page, name: string) => top(page).getByRole('link', { name })
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
 
 test('notices come ten at a time, and a page that failed is asked for again', async ({ page }) => {
   await open(page, '/pages/vaziv/property', people.owner)

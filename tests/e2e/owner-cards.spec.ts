@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tap, test, toast, top,
+  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
 } from './app'
+import { choosePictures } from './files'
 
 const form = '/page_vaziv_card/vaziv/apply_vaziv_card'
 const list = '/page_vaziv_card/vaziv_card_list'
@@ -9,13 +10,8 @@ const insert = '/insertBillVazivCard'
 const decision = '/billVazivCard/decide'
 const staff = { service_id: '561', tokenObj: '***#21' }
 
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
-
 async function addPictures(page: Page, count: number) {
-  const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 60, height: 60 } })
-  await tap(page, '添加图片')
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.getByRole('button', { name: '从相册中选择' }).click()])
-  await chooser.setFiles(Array.from({ length: count }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer })))
+  await choosePictures(page, count)
   await expect(top(page).locator('.tile.done')).toHaveCount(count)
 }
 

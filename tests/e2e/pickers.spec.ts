@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { BarcodeFormat, EncodeHintType, QRCodeWriter } from '@zxing/library'
 import { answers, control, expect, fail, openAbove, test, toast, top } from './app'
+import { chooseFiles } from './files'
 
 /** Opens a picker as another page does: above it, and waiting for an answer. */
 async function ask(page: Page, address: string, as = '13800000001') {
@@ -112,8 +113,7 @@ test.describe('scanner', () => {
     test(`a picture with ${content} closes the page and answers "${answer[0]}"`, async ({ page }) => {
       await ask(page, '/pages/common/scan')
       await expect(top(page).getByRole('alert')).toHaveText('无法使用相机，请点右上角选择图片识别')
-      const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '相册').click()])
-      await chooser.setFiles(picture([...rows]))
+      await chooseFiles(page, () => button(page, '相册').click(), picture([...rows]))
       await expect.poll(() => answers(page)).toEqual([answer])
       await expect(top(page)).not.toHaveAttribute('data-route', 'pages/common/scan')
     })

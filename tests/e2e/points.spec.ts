@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, changeReply, control, expect, fail, inside, lastRequest, onTop, open, people, queryOnTop, received,
-  scrollToEnd, sent, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, control, expect, fail, inside, lastRequest, onTop, open, people, queryOnTop, received, scrollToEnd, sent, tab, tap, test, toast, top,
 } from './app'
 
 const PARADISE = '/page_integration/integral_paradise'
@@ -13,7 +12,6 @@ const raffle = { serviceId: 561, raffleCode: 'Integral0001' }
 const expectBalance = (page: Page, points: number) => expect(top(page).getByText('我的禾豆 |')).toHaveText(`我的禾豆 |${points}`)
 const row = (page: Page, text: string | RegExp) => top(page).getByRole('listitem').filter({ hasText: text })
 const rowButton = (page: Page, text: string | RegExp) => row(page, text).getByRole('button')
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
 const amounts = (page: Page) => top(page).locator('.amount-row b')
 const prizePopup = (page: Page) => top(page).getByRole('dialog', { name: '抽奖结果' })
 

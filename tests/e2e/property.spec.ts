@@ -1,16 +1,13 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, sent,
-  tap, test, toast, top,
+  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
 } from './app'
 
 const TAB = '/pages/vaziv/property'
 const RESIDENTS_ONLY = '请先至我的-我的房产，进行认证业主/家属/租客身份'
 
-const region = (page: Page, name: string) => top(page).getByRole('region', { name, exact: true })
 const service = (page: Page, name: string) => region(page, '物业服务').getByRole('button', { name })
 const type = (page: Page, text: string) => top(page).getByRole('searchbox').fill(text)
-const events = async (page: Page, name: string) => (await sent(page, 'statistics')).filter(one => one.event === name).map(one => one.fields)
 const owner = { Um_Key_UserID: people.owner, Um_Key_ProjectID: '561', Um_Key_ProjectName: '云杉里' }
 
 test('an owner opens services, and finds the last four as tiles', async ({ page }) => {
@@ -22,7 +19,7 @@ test('an owner opens services, and finds the last four as tiles', async ({ page 
   await onTop(page, '/page_repair/vaziv/repair_add')
   await page.goBack()
   await expect(region(page, '最近使用').getByRole('button')).toHaveText(['报事报修'])
-  expect(await events(page, 'Um_Event_ModularClick'))
+  expect(await statistics(page, 'Um_Event_ModularClick'))
     .toEqual([{ Um_Key_ButtonName: '报事报修', Um_Key_SourcePage: '物业服务', Um_Key_SourceLocation: '物业服务', ...owner }])
 
   await service(page, '工作计划').click()
@@ -51,7 +48,7 @@ test('the search marks what was typed, and keeps a history until it is deleted',
   await type(page, '缴费')
   await expect(top(page).getByRole('listitem')).toHaveText(['物业缴费', '微信缴费'])
   await expect(button(page, '物业缴费').getByText('缴费', { exact: true })).toHaveCSS('color', 'rgb(55, 114, 236)')
-  expect(await events(page, 'Um_Event_SearchSuc'))
+  expect(await statistics(page, 'Um_Event_SearchSuc'))
     .toEqual([{ Um_Key_SearchKeyword: '缴费', Um_Key_SearchPortal: '物业服务', Um_key_SearchRecommend: '搜索有结果', ...owner }])
 
   await button(page, '物业缴费').click()

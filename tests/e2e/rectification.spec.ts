@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  answer, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, received, scrollToEnd,
-  sent, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOf, received, scrollToEnd, sent, tab, tap, test, toast, top,
 } from './app'
-import { addPhotos, pick, queryOf, staff, tab, uploadsEnded } from './staff-forms'
+import { addPhotos, pick, staff, uploadsEnded } from './staff-forms'
 
 const area = '/page_quality_inspection'
 const lists = `${area}/quality_rectify`

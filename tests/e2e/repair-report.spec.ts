@@ -1,5 +1,6 @@
 import type { Page, Route } from '@playwright/test'
 import { bodies, button, control, expect, fail, hold, open, test, toast, top } from './app'
+import { choosePictures } from './files'
 
 const content = (page: Page) => top(page).getByLabel('问题详情')
 
@@ -7,15 +8,6 @@ const openForm = (page: Page) => open(page, '/page_repair/vaziv/repair_add', '13
 
 const uploads = '/web-cust/huaweiyun/*'
 const orders = (page: Page) => bodies(page, '/addRepair')
-
-/** Chooses pictures as a person does: the add tile, the sheet, the system's picker. */
-async function choosePictures(page: Page, count: number) {
-  const buffer = await page.screenshot()
-  await button(page, '添加图片').click()
-  const picker = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册中选择' }).click()
-  await (await picker).setFiles(Array.from({ length: count }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer })))
-}
 
 test('a resident reports a repair with a photo, an hour and a handler', async ({ page }) => {
   await open(page, '/page_repair/vaziv/new_repair_add', '13800000001')

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, hold, inside, onTop, open, openAbove, openWeb, people, pretend, received, sent, tap, test, toast, top,
+  answer, bodies, button, control, expect, fail, hold, inside, onTop, open, openAbove, openWeb, people, pretend, queryOf, received, sent, tap, tapIsRefused, test, toast, top,
 } from './app'
-import { addPhotos, anId, queryOf, uploadsEnded } from './staff-forms'
+import { addPhotos, anId, uploadsEnded } from './staff-forms'
 
 const submit = '/addScanEvaluateInster'
 const history = '/page_myEvaluate/evaluateHistory'
@@ -11,11 +11,6 @@ const records = (page: Page) => top(page).locator('.record')
 const plainRecord = {
   two_dimensional_code_id: '1', service_id: '561', evaluate_label_note: '', upload_img_url: '', is_callback: '0', cust_name: '', phone_number: '',
   status_cd: 10, status_name: '未处理', oper_channels: '',
-}
-
-async function refused(page: Page, words: string) {
-  await tap(page, '提交评价')
-  await expect(toast(page)).toHaveText(words)
 }
 
 test('a resident scans a code, evaluates, and follows the work orders that come of it', async ({ page }) => {
@@ -64,11 +59,11 @@ test('a resident scans a code, evaluates, and follows the work orders that come 
 test('the form says what is missing, waits for its photos and keeps everything after a failure', async ({ page }) => {
   await openWeb(page, code(1))
   await expect(top(page).getByRole('button', { name: /返回|语音输入/ })).toHaveCount(0)
-  await refused(page, '请输入评价或上传照片')
+  await tapIsRefused(page, '提交评价', '请输入评价或上传照片')
 
   const uploaded = await hold(page, '/fileupload')
   await addPhotos(page, 3)
-  await refused(page, '上传图片中，请稍等')
+  await tapIsRefused(page, '提交评价', '上传图片中，请稍等')
   uploaded()
   await uploadsEnded(page)
   expect(await bodies(page, '/fileupload')).toMatchObject(Array(3).fill({ d: 'A_1', n: 'A' }))
@@ -76,15 +71,15 @@ test('the form says what is missing, waits for its photos and keeps everything a
   await tap(page, '确认')
 
   await top(page).getByRole('checkbox').click()
-  await refused(page, '请输入姓名')
+  await tapIsRefused(page, '提交评价', '请输入姓名')
   await top(page).getByPlaceholder('请输入姓名').fill('林')
-  await refused(page, '请输入手机号')
+  await tapIsRefused(page, '提交评价', '请输入手机号')
   await top(page).getByLabel('手机号').fill('138-0000000')
-  await refused(page, '请输入正确的手机号')
+  await tapIsRefused(page, '提交评价', '请输入正确的手机号')
   await top(page).getByRole('checkbox').click()
 
   await fail(page, submit)
-  await refused(page, '提交失败')
+  await tapIsRefused(page, '提交评价', '提交失败')
   await answer(page, submit, { result_code: 1001, result_msg: '系统繁忙' })
   await tap(page, '提交评价')
   await expect.poll(() => bodies(page, submit)).toHaveLength(2)

@@ -1,6 +1,8 @@
 import type { Locator, Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, fail, hold, onTop, open, people, pretend, received, sent, tap, test, toast, top } from './app'
-import { pick, queryOf, staff } from './staff-forms'
+import {
+  answer, bodies, button, control, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tap, test, toast, top,
+} from './app'
+import { pick, staff } from './staff-forms'
 
 const list = 'page_service_note/service_note'
 const asked = { ...staff, token: '***', reqType: 'querymemoList', serv_name: '', startNum: '0', pageSize: '20' }

@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test'
-import { button, expect, lastRequest, tap, top } from './app'
+import { button, expect, tap, top } from './app'
+import { choosePictures } from './files'
 
 // What the tests of the staff's lists and forms share.
 
 export const staff = { service_id: '561', tokenObj: '***#21' }
 export const firstPage = { startNum: '0', pageSize: '10', ...staff }
 export const anId = expect.stringMatching(/^\d+$/)
-
-export const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
-export const queryOf = async (page: Page, path: string) => (await lastRequest(page, path)).query
 
 /** Opens a row's picker, and takes one option from each column. */
 export async function pick(page: Page, row: string, ...options: string[]) {
@@ -25,11 +23,7 @@ export async function chooseColleague(page: Page, row: string, name: string) {
 }
 
 export async function addPhotos(page: Page, count: number) {
-  const buffer = await page.screenshot()
-  await tap(page, '添加图片')
-  const picker = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册中选择' }).click()
-  await (await picker).setFiles(Array.from({ length: count }, (_, at) => ({ name: `${at}.png`, mimeType: 'image/png', buffer })))
+  await choosePictures(page, count)
   await expect(button(page, '删除图片')).toHaveCount(count)
 }
 

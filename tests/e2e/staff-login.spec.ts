@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
-import { changeReply, expect, lastRequest, onTop, people, sent, tap, test, toast, top } from './app'
-import { stored } from './account-forms'
+import { changeReply, expect, lastRequest, onTop, people, sent, stored, tap, test, toast, top } from './app'
 
 const LOGIN = '/web-common/common/staff/login'
 

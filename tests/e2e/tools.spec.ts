@@ -1,10 +1,10 @@
 import type { Locator, Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  bodies, button, control, expect, fail, inside, onTop, open, openAbove, people, pretend, queryOnTop, scrollToEnd, sent, tap, test, toast, top,
+  answerDialog, bodies, button, control, expect, fail, inside, onTop, open, openAbove, people, pretend, queryOnTop, scrollToEnd, sent, tap, test, toast, top,
 } from './app'
+import { chooseFiles, scanPicture, type TestFile } from './files'
 
-const answerWith = (page: Page, name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
 const inSheet = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click()
 const bytesOf = (address: unknown) => Buffer.from(String(address).split(',')[1], 'base64')
 const saved = async (page: Page) => (await sent(page, 'savePicture')).map(one => bytesOf(one.address))
@@ -81,7 +81,7 @@ test.describe('an incident', () => {
       return texts
     })
     await tap(page, '拍照')
-    await answerWith(page, '知道了')
+    await answerDialog(page, '知道了')
     await expect(top(page)).toContainText('云杉路18号')
     await expect(top(page).locator('video')).toHaveJSProperty('videoWidth', 600)
     for (let shot = 0; shot < 4; shot++) await tap(page, '拍照')
@@ -90,7 +90,7 @@ test.describe('an incident', () => {
 
     await button(page, '查看照片').click()
     await tap(page, '删除图片2')
-    await answerWith(page, '确认')
+    await answerDialog(page, '确认')
     await expect(button(page, '查看图片')).toHaveCount(2)
     await tap(page, '结束上报')
     await tap(page, '查看照片')
@@ -100,7 +100,7 @@ test.describe('an incident', () => {
   test('names the permissions that are missing', async ({ page }) => {
     await pretend(page, { permissions: { 'android.permission.CAMERA': 0, 'android.permission.ACCESS_FINE_LOCATION': 0 } })
     await openTool(page, '拍照')
-    await answerWith(page, '知道了')
+    await answerDialog(page, '知道了')
     await expect(top(page)).toContainText('没有定位权限')
     await tap(page, '拍照')
     await expect(toast(page)).toContainText('没有相机权限')
@@ -124,7 +124,7 @@ test('the language changes at once, and on Android after a question and a restar
     await tap(page, 'Language en')
     await inSheet(page, '日语')
     await expect(page.getByRole('alertdialog')).toContainText('Applying this setting will restart the app')
-    await Promise.all([answer === '确定' && page.waitForEvent('load'), answerWith(page, answer)])
+    await Promise.all([answer === '确定' && page.waitForEvent('load'), answerDialog(page, answer)])
   }
   await expect(button(page, '多语言 ja')).toBeVisible()
   await tap(page, '服务协议')
@@ -132,10 +132,9 @@ test('the language changes at once, and on Android after a question and a restar
 })
 
 test.describe('the page for trying controls', () => {
-  async function add(page: Page, source: string, files: { name: string, mimeType: string, buffer: Buffer }[]) {
+  async function add(page: Page, source: string, files: TestFile[]) {
     await tap(page, '添加图片')
-    const [picker] = await Promise.all([page.waitForEvent('filechooser'), inSheet(page, source)])
-    await picker.setFiles(files)
+    await chooseFiles(page, () => inSheet(page, source), files)
   }
 
   async function swipeLeft(target: Locator) {
@@ -220,9 +219,7 @@ test('the goods poster starts over after a failed download, and is made only onc
   const [buffer] = await saved(page)
   expect(await sharp(buffer).metadata()).toMatchObject({ format: 'png', width: 750, height: 1346 })
 
-  await openAbove(page, '/pages/common/scan')
-  const [picker] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '相册')])
-  await picker.setFiles({ name: 'poster.png', mimeType: 'image/png', buffer })
+  await scanPicture(page, buffer)
   await expect.poll(() => sent(page, 'answer')).toMatchObject([{ value: { result: 'https://shop.example.com/goods/1' } }])
 })
 

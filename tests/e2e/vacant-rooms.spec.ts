@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, changeReply, demoQuery, expect, fail, hold, onTop, open, openAbove, people, pretend, queryOnTop, tap, test, toast, top,
+  bodies, button, changeReply, demoQuery, expect, fail, hold, onTop, open, openAbove, people, pretend, queryOnTop, tab, tap, test, toast, top,
 } from './app'
 
 const tasks = '/page_vacant/manage_check/vacant_index'
 const staff = { service_id: '561', tokenObj: '***#21' }
 
 const rows = (page: Page) => button(page, '单元')
-const tab = (page: Page, name: string) => top(page).getByRole('tab', { name })
 
 async function pass(page: Page) {
   await rows(page).first().click()

@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answers, bodies, button, control, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
+  answer, answers, bodies, button, control, expect, fail, field, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
 } from './app'
+import { scanPicture } from './files'
 
 const booking = '/page_visitorAppointment/addvisitor_ppointment'
 const service = '/visitorBespeakCust'
 const staffList = '/queryVisitor2StaffAPP'
 const decision = '/visitApplication/decide'
 
-const field = (page: Page, name: string) => top(page).getByRole('textbox', { name })
 const bookings = async (page: Page) =>
   (await received(page, service)).map(one => one.query).filter(query => query.reqType === 'insertVisitorDespeak')
 
@@ -20,9 +20,7 @@ async function fillIn(page: Page) {
 
 /** What the app's own scanner reads in a picture. */
 async function codeIn(page: Page, image: string) {
-  await openAbove(page, '/pages/common/scan')
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button(page, '相册').click()])
-  await chooser.setFiles({ name: 'poster.png', mimeType: 'image/png', buffer: Buffer.from(image.split(',')[1], 'base64') })
+  await scanPicture(page, Buffer.from(image.split(',')[1], 'base64'))
   await expect.poll(() => answers(page)).toHaveLength(1)
   return JSON.stringify(await answers(page))
 }

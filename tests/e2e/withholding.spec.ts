@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, inside, lastRequest, onTop, open, people, pretend, queryOnTop, received, sent, tap, test, toast, top } from './app'
+import {
+  answer, bodies, button, expect, fail, inside, lastRequest, onTop, open, people, pretend, queryOnTop, received, region, sent, tap, test, toast, top,
+} from './app'
 
 const area = '/page_payment_withholding'
 const resident = { service_id: '561', tokenObj: '***#21' }
 
 const dialog = (page: Page) => page.getByRole('alertdialog')
-const section = (page: Page, name: string) => top(page).getByRole('region', { name, exact: true })
 
 async function atTheBank(page: Page, choice: string) {
   await tap(page, '去签约')
@@ -64,24 +65,24 @@ test('two cards are signed at the bank, and a house belongs to one of them', asy
 
   // The owner pays for two houses, once under a number and once under its text.
   await tap(page, '更改代扣房产')
-  await expect(section(page, '选择代缴代扣房产').getByRole('checkbox')).toHaveText(['云杉里1幢1单元101付费客户:周雨禾', '云杉里2幢1单元302付费客户:林可'])
+  await expect(region(page, '选择代缴代扣房产').getByRole('checkbox')).toHaveText(['云杉里1幢1单元101付费客户:周雨禾', '云杉里2幢1单元302付费客户:林可'])
   const { agreement_id } = await queryOnTop(page)
   await top(page).getByRole('checkbox').first().click()
   await button(page, '保存').dblclick()
   await expect(toast(page)).toHaveText('保存成功')
   expect(await received(page, '/agreementHousesSetting')).toEqual([{ body: {}, query: { ...resident, agreement_id, bbpar_pay_cust_ids: '20001' } }])
   await tap(page, '查看代扣房产')
-  await expect(section(page, '已被代缴代扣房产')).toHaveText('已被代缴代扣房产云杉里1幢1单元101付费客户:周雨禾')
+  await expect(region(page, '已被代缴代扣房产')).toHaveText('已被代缴代扣房产云杉里1幢1单元101付费客户:周雨禾')
   await tap(page, '返回')
 
   await atTheBank(page, '签约')
   await button(page, '更改代扣房产').nth(1).click()
-  await expect(section(page, '已被代缴代扣房产（其他卡）')).toContainText('云杉里1幢1单元101')
+  await expect(region(page, '已被代缴代扣房产（其他卡）')).toContainText('云杉里1幢1单元101')
   await expect(top(page).getByRole('checkbox')).toHaveText([/林可/])
   await tap(page, '返回')
 
   await button(page, '更改代扣房产').first().click()
-  await section(page, '已被代缴代扣房产').getByRole('checkbox', { checked: true }).click()
+  await region(page, '已被代缴代扣房产').getByRole('checkbox', { checked: true }).click()
   await tap(page, '保存')
   await button(page, '查看代扣房产').first().click()
   await expect(top(page)).toContainText('暂未签约')

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
-import { answer, button, expect, fail, onTop, open, people, received, sent, tap, test, toast, top } from './app'
-import { addPhotos, anId, firstPage, queryOf, staff, tab, uploadsEnded } from './staff-forms'
+import { answer, button, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
+import { chooseFiles } from './files'
+import { addPhotos, anId, firstPage, staff, uploadsEnded } from './staff-forms'
 
 const plan = { work_plan_id: anId, ...staff }
 const token = '***#21'
@@ -47,9 +48,7 @@ test('a plan is started and reported on until its last part is handed in', async
   await addPhotos(page, 3)
   await tap(page, '删除图片2')
   await tap(page, '确认')
-  const picker = page.waitForEvent('filechooser')
-  await tap(page, '添加附件')
-  await (await picker).setFiles({ name: '台账.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await chooseFiles(page, () => tap(page, '添加附件'), { name: '台账.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await expect(top(page).getByText('8B')).toBeVisible()
   await uploadsEnded(page)
   await fail(page, '/insertWPPlanSchedule')
