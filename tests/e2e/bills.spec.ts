@@ -195,9 +195,9 @@ test('while the server is away, every tab says so and asks again', async ({ page
   await tap(page, '立即缴费')
   await expect(toast(page)).toHaveText('后台获取缴费方式异常')
 
-  for (const [tab, content] of [['费用预存', '月均费用'], ['缴费记录', '缴费渠道']]) {
+  for (const [name, content] of [['费用预存', '月均费用'], ['缴费记录', '缴费渠道']]) {
     await fail(page, gateway)
-    await tab(page, tab).click()
+    await tab(page, name).click()
     await expect(toast(page)).toHaveText('网络异常，请求失败')
     await button(page, '点击重试').click()
     await expect(top(page)).toContainText(content)

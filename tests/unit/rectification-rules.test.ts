@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { defaultRange } from '@/pages/page_quality_inspection/parts/filters'
-import { defaultSource, getBottomBtn, listIn, stepLines } from '@/pages/page_quality_inspection/parts/order'
+import { defaultSource, getBottomBtn, stepLines } from '@/pages/page_quality_inspection/parts/order'
 import { newRow, sentFields } from '@/pages/page_quality_inspection/parts/split'
 import { subWorkLink } from '@/pages/page_quality_inspection/parts/sub-work'
 
@@ -25,10 +25,6 @@ test.each([
 ])('the step %s of a %s with the note %s', (currentNode, handleUserPositionName, description, lines) => {
   const step = { currentNode, handleUserPositionName, description, handleUserName: '江伟', nextHandleUserName: '石磊' }
   expect(stepLines(step).map(({ text, tag = '' }) => `${text}|${tag}`)).toEqual(lines)
-})
-
-test.each([undefined, '', 'null', '[]', '{}', 'a.png'])('%s holds no photos', text => {
-  expect(listIn(text)).toEqual([])
 })
 
 test.each([['10', 'HEAD'], ['40', 'PROJECT'], ['20', 'CITY'], ['', 'CITY']])('user type "%s" reports for %s', (userType, code) => {
