@@ -75,6 +75,9 @@ export const region = (page: Page, name: string) => top(page).getByRole('region'
 
 export const scrollToEnd = (page: Page) => top(page).locator('.scroller').evaluate(scroller => scroller.scrollTo(0, scroller.scrollHeight))
 
+/** Waits until the feed on show has so many cards. Only those near the window are in the document. */
+export const feedHas = (page: Page, cards: number) => expect(top(page).locator('.two-columns')).toHaveAttribute('data-cards', String(cards))
+
 /** The web page inside the page on show. */
 export const inside = (page: Page) => top(page).frameLocator('iframe')
 

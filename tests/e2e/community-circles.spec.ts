@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
+import { answer, bodies, button, expect, feedHas, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
 import { cards, HOME, scrollTo, scrollUntil, tab } from './community'
 
 const CIRCLE = '/page_ugc/circle_details'
@@ -41,9 +41,9 @@ test('a circle shows its posts by order and range, and leads to a topic', async 
   const title = top(page).getByRole('heading', { name: '萌宠乐园' })
   const barTab = top(page).locator('.nav-bar').getByRole('tab', { name: '最新' })
   await expect(top(page)).toContainText('25 条动态')
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await scrollUntil(page, '没有更多了')
-  await expect(cards(page)).toHaveCount(25)
+  await feedHas(page, 25)
   await expect(title).toBeHidden()
   await barTab.click()
   // A fourth may follow: the page is still scrolled to its end.
@@ -55,7 +55,7 @@ test('a circle shows its posts by order and range, and leads to a topic', async 
   await tap(page, '全国')
   await top(page).getByRole('option', { name: '本小区' }).click()
   await expect(top(page)).toContainText('没有更多了')
-  expect(await cards(page).count()).toBeLessThan(20)
+  expect(Number(await top(page).locator('.two-columns').getAttribute('data-cards'))).toBeLessThan(20)
   expect((await lastRequest(page, FEED)).body).toEqual({ ...firstPage, sort: 1, scope: 2 })
 
   await tap(page, '#文明养宠')
@@ -71,7 +71,7 @@ test('a category starts with all its circles, and its topics are ranked page by 
   await open(page, HOME, people.owner)
   await tap(page, '美食厨房')
   await expect(chosen(page).first()).toHaveText('全部')
-  await expect(cards(page)).toHaveCount(7)
+  await feedHas(page, 7)
   await expect(top(page).getByRole('region', { name: '话题' }).getByRole('listitem')).toHaveCount(4)
   await tab(page, '家常菜').click()
   await expect(cards(page)).toHaveCount(3)
@@ -109,5 +109,5 @@ test('without topics, without circles and after a refusal the page says so', asy
   await open(page, `${CIRCLE}?id=11`, people.owner)
   await expect(toast(page)).toHaveText('请求失败')
   await button(page, '点击重试').click()
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
 })

@@ -1,5 +1,5 @@
 import {
-  bodies, button, control, expect, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { cards, HOME, scrollTo, scrollUntil, tab } from './community'
 
@@ -9,10 +9,9 @@ const firstPage = { userPhone: people.owner, page: 1, limit: 20, serviceId: 561,
 test('the home shows circles and the mixed feed, and goes on to its end although the network fails once', async ({ page, context }) => {
   await open(page, HOME, people.owner)
   await expect(top(page).getByRole('region', { name: '圈子分类' }).getByRole('listitem')).toHaveCount(8)
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await expect(top(page).getByRole('status', { name: '有未读消息' })).toBeVisible()
   await expect(cards(page, '樱花')).toContainText('2.5万')
-  await expect(cards(page, '戚风')).toContainText('审核中')
   expect(await bodies(page, '/platform/user')).toEqual([{ list: [people.owner] }])
   expect((await received(page, '/socialContentConfig/list')).map(one => one.query)).toEqual([{ type: '1' }])
 
@@ -21,13 +20,14 @@ test('the home shows circles and the mixed feed, and goes on to its end although
   await scrollTo(page, 700)
   await expect(tab(page, '资讯')).toBeInViewport()
   await expect(tab(page, '最热')).toBeInViewport()
+  await expect(cards(page, '戚风')).toContainText('审核中')
 
   await context.setOffline(true)
   await scrollUntil(page, '加载失败')
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await context.setOffline(false)
   await scrollUntil(page, '没有更多了')
-  await expect(cards(page)).toHaveCount(71)
+  await feedHas(page, 71)
   expect(await bodies(page, MIXED)).toEqual([1, 2, 3, 4].map(number => ({ ...firstPage, page: number })))
 })
 
@@ -45,7 +45,7 @@ test('order and range start anew on each tab, a late answer is dropped, and the 
   await tab(page, '最新').click()
   await tab(page, '动态广场').click()
   release()
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await expect(cards(page, '清洗水箱')).toHaveCount(0)
   await expect(button(page, '全国')).toBeVisible()
   await tab(page, '动态广场').click()
@@ -57,7 +57,7 @@ test('order and range start anew on each tab, a late answer is dropped, and the 
   await page.goBack()
 
   await tab(page, '精选资讯').click()
-  await expect(cards(page)).toHaveCount(8)
+  await feedHas(page, 8)
   await tab(page, '安全课堂').click()
   await expect(cards(page)).toHaveCount(2)
   await tab(page, '动态广场').click()
@@ -102,7 +102,7 @@ test('three taps on the post button ask once; a muted person is told why; withou
 
   await control(page, 'community/switch', { code: 'ugc_user_post_limit_count', status: 1, dataValue: '0' })
   await open(page, HOME, people.visitor)
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await expect(button(page, '发布动态')).toBeHidden()
 })
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  backKey, bodies, button, expect, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  backKey, bodies, button, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { cards, comments, HOME, input, post, say, scrollTo, scrollUntil, tab, writer } from './community'
 
@@ -43,9 +43,9 @@ test('favourites and likes: only the chosen list shows, it goes on to its end, a
   release()
   await expect(cards(page)).toHaveCount(2)
   await tab(page, '资讯').click()
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await scrollUntil(page, '没有更多了')
-  await expect(cards(page)).toHaveCount(25)
+  await feedHas(page, 25)
   await expect(tab(page, '资讯')).toBeInViewport()
   expect(await bodies(page, '/myLikeOrColeectArticleList'))
     .toEqual([1, 2].map(number => ({ serviceId: 561, page: number, limit: 20, operateType: '2', userId: people.owner })))
@@ -55,7 +55,7 @@ test('favourites and likes: only the chosen list shows, it goes on to its end, a
   await tap(page, '收藏')
   await expect(button(page, '收藏')).toHaveText('0')
   await tap(page, '返回')
-  await expect(cards(page)).toHaveCount(24)
+  await expect(cards(page, '垃圾分类')).toHaveCount(0)
   await expect(cards(page, '马师傅')).toBeInViewport()
 
   await tab(page, '我的点赞').click()

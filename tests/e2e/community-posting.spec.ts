@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
+  answer, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
 } from './app'
 import { cards, HOME, tab } from './community'
 import { chooseFiles, type TestFile } from './files'
@@ -78,7 +78,7 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await expect(cards(page).first()).toContainText(TEXT)
 
   await open(page, HOME, '13800000014')
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await expect(cards(page, TEXT)).toHaveCount(0)
 })
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { seedPassword } from '../../demo/core/seeds.ts'
 import { stored } from './app'
 import {
-  answer, bodies, button, changeReply, control, demoQuery, expect, fail, inside, lastRequest, onTop, open, people, pretend, received, sent,
+  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, inside, lastRequest, onTop, open, people, pretend, received, sent,
   tap, test, toast, top,
 } from './app.ts'
 
@@ -86,7 +86,7 @@ test('the feed shows icons, notices, tiles and goods, and each leads somewhere',
   await expect(top(page).locator('.icon-area .grid button')).toHaveCount(10)
   await expect(button(page, '小区公告')).toContainText('【云杉里】')
   await expect(button(page, '消息，有未读')).toBeVisible()
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   expect(await bodies(page, '/queryPorcelainModelNew')).toEqual([{ porcelainModelIdArrByApp: '31,561' }])
   expect(await bodies(page, '/getAdsByLocation')).toEqual(
     expect.arrayContaining(['10', '40'].map(adLocationCd => ({ adLocationCd, adReleaseScopeCd: 561 }))))
@@ -111,15 +111,39 @@ test('the feed shows icons, notices, tiles and goods, and each leads somewhere',
 test('goods come twenty at a time: at the end, after a rest, and once more after a failure', async ({ page }) => {
   await page.clock.install()
   await open(page, HOME)
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await page.clock.pauseAt(Date.now() + 600_000)
   await fail(page, GOODS)
   await scrollFeed(page, 100_000)
   await button(page, '点击重试').dispatchEvent('click')
-  await expect(cards(page)).toHaveCount(40)
+  await feedHas(page, 40)
   await page.clock.runFor(2000)
-  await expect(cards(page)).toHaveCount(46)
+  await feedHas(page, 46)
   expect((await bodies(page, GOODS)).slice(0, 4)).toEqual([0, 20, 20, 40].map(startNum => ({ serviceId: '', startNum, pageSize: 20 })))
+})
+
+test('a long feed keeps only the cards near the window, and shows the same ones on the way back', async ({ page }) => {
+  const inSight = () => cards(page).evaluateAll(all => all
+    .map(card => ({ text: card.textContent, top: Math.round(card.getBoundingClientRect().top) }))
+    .filter(card => card.top > 0 && card.top < innerHeight))
+  const scrollBy = (screens: number) => top(page).locator('.recommend').evaluate(async (feed, count) => {
+    for (const goal = feed.scrollTop + count * 600; Math.abs(goal - feed.scrollTop) > 1;) {
+      feed.scrollTop += Math.max(-600, Math.min(600, goal - feed.scrollTop))
+      await new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))
+    }
+  }, screens)
+  await control(page, 'home/goods', { count: 200 })
+  await open(page, HOME)
+  await feedHas(page, 20)
+  await scrollBy(3)
+  const before = await inSight()
+  expect(before.length).toBeGreaterThan(3)
+
+  await scrollBy(15)
+  expect((await inSight()).length).toBeGreaterThan(3)
+  expect(await cards(page).count()).toBeLessThan(30)
+  await scrollBy(-15)
+  expect(await inSight()).toEqual(before)
 })
 
 test('banners turn and colour the header while the tab is shown, and are counted until the first is left', async ({ page }) => {
@@ -130,7 +154,7 @@ test('banners turn and colour the header while the tab is shown, and are counted
   await page.clock.pauseAt(Date.now() + 600_000)
   await open(page, HOME, people.owner)
   await expect.poll(seen).toEqual(['1001'])
-  await expect(cards(page)).toHaveCount(20)
+  await feedHas(page, 20)
   await expect(header).toHaveCSS('background-color', 'rgba(0, 0, 0, 0)')
   await scrollFeed(page, 40)
   await expect(header).toHaveCSS('background-color', 'rgb(55, 114, 236)')

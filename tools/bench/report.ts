@@ -1,6 +1,6 @@
 interface Figure {
   value: number
-  unit: 'ms' | 'KB' | 'MB' | 'files' | 'nodes' | 'listeners' | 'timers'
+  unit: 'ms' | 'KB' | 'MB' | 'files' | 'pages' | 'nodes' | 'listeners' | 'timers'
   budget?: number
   /** The same of a bare Vue page in the same run. */
   bare?: number

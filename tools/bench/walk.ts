@@ -1,6 +1,7 @@
-import type { Page } from '@playwright/test'
+import type { Page, Request } from '@playwright/test'
 import { routes } from '../../src/routes.ts'
-import { demoQuery, people } from '../../tests/e2e/app.ts'
+import { formatAddress, parseAddress, type Query } from '../../src/shell/query.ts'
+import { demoQuery, openWeb, people, withSignIn } from '../../tests/e2e/app.ts'
 import { addressOf, visitOf } from '../../tests/e2e/every-page.ts'
 import { kept, onPhone } from './phone.ts'
 import { report } from './report.ts'
@@ -23,36 +24,99 @@ function countTimers() {
   })
 }
 
-async function walkThrough(page: Page, addresses: string[]) {
-  for (const address of addresses) {
-    await page.evaluate(asked => window.standins!.open(asked), address)
-    await page.waitForFunction(() => !document.querySelector('.frame[aria-busy=true]'))
-    await page.waitForTimeout(150)
-    await page.evaluate(() => window.standins!.backToTab())
-  }
-  await page.waitForTimeout(5000) // the last toast goes
-  return { ...await kept(page), timers: await page.evaluate<number>('timers.size') }
+const isStaff = (route: string) => /\D/.test(visitOf(route).as ?? '')
+
+/** Pages that lead on may start the app anew. That ends the tabs, and would hide what those have kept of other pages. */
+function walkOf(route: string) {
+  const { leadsOn, start } = visitOf(route)
+  if (isStaff(route)) return 'staff pages'
+  if (leadsOn) return 'pages that lead on'
+  return start === 'web' ? 'web pages' : 'resident pages'
 }
 
-/** Tabs stay alive by design, a page that leads on may end them, and one that waits lies below a stranger's question. */
-const isOnTheWay = (route: string) => !routes.get(route)!.tab && !visitOf(route).leadsOn && !visitOf(route).waits
+/** The one tab of the web start. */
+const WEB_HOME = '/page_diy/index/index?id=1'
+
+/** Starts where a walk begins and ends. Returns the sign-in as a web link carries it. */
+async function setOut(page: Page, walk: ReturnType<typeof walkOf>) {
+  if (walk === 'web pages') {
+    const link = await withSignIn(page, WEB_HOME, people.owner)
+    await openWeb(page, link)
+    const { accessToken, serviceId } = parseAddress(link).query
+    return { accessToken, serviceId }
+  }
+  await page.goto(`/${demoQuery('', walk === 'staff pages' ? people.steward : people.owner)}`)
+  await page.locator('nav').first().waitFor() // a handle would hold the tab
+}
 
 /** Each visit prepares the demo for itself. Where an earlier one has used that up, the page opens without its query. */
-const addressFor = (page: Page, route: string) => addressOf(page, route).catch(() => `/${route}`)
+async function addressFor(page: Page, route: string, signIn?: Query) {
+  const { query } = parseAddress(await addressOf(page, route).catch(() => route))
+  return formatAddress(route, { ...query, ...visitOf(route).signedLink && signIn })
+}
 
-/** A page's styles come with its first visit and stay: the second walk is the one that counts. */
+/** Returns a function that waits until the page has its code, its replies and its pictures, and has asked nothing for a while. */
+function watchRequests(page: Page) {
+  const underWay = new Set<Request>()
+  let lastAt = 0
+  function end(request: Request) {
+    underWay.delete(request)
+    lastAt = Date.now()
+  }
+  page.on('request', request => request.resourceType() === 'media' || underWay.add(request)) // a video is never through
+  page.on('requestfinished', end)
+  page.on('requestfailed', end)
+  page.on('framedetached', frame => underWay.forEach(request => request.frame() === frame && end(request)))
+
+  return async (quiet: number) => {
+    await page.waitForFunction(() => !document.querySelector('.frame[aria-busy=true]'))
+    lastAt = Date.now()
+    while (underWay.size || Date.now() - lastAt < quiet) await page.waitForTimeout(25)
+  }
+}
+
+/** The routes of the pages that have ended and are still held by something. */
+async function heldPages(page: Page) {
+  const session = await page.context().newCDPSession(page)
+  await session.send('DOM.enable')
+  const { detachedNodes } = await session.send('DOM.getDetachedDomNodes')
+  await session.detach()
+  return detachedNodes.flatMap(({ treeNode: { attributes = [] } }) => attributes.filter((_, at) => attributes[at - 1] === 'data-route'))
+}
+
+/** A page's styles come with its first visit and stay, and so does a tab: the second walk is the one that counts. */
 export async function walk() {
-  for (const [who, isStaff] of [[people.owner, false], [people.steward, true]] as const) {
+  for (const name of new Set([...routes.keys()].map(walkOf))) {
+    if (process.env.ONLY && !name.includes(process.env.ONLY)) continue // DBG
     await onPhone({ slower: 1 }, async page => {
+      const settled = watchRequests(page)
       await page.addInitScript(countTimers)
-      await page.goto(`/${demoQuery('', who)}`)
-      await page.waitForSelector('nav')
-      const addresses = []
-      for (const route of routes.keys())
-        if (isOnTheWay(route) && /\D/.test(visitOf(route).as ?? '') === isStaff) addresses.push(await addressFor(page, route))
-      const [before, after] = [await walkThrough(page, addresses), await walkThrough(page, addresses)]
+      const signIn = await setOut(page, name)
+      const home = await page.evaluate(() => window.standins!.pages()[0].route)
+      const addresses: string[] = []
+      for (const route of routes.keys()) if (walkOf(route) === name) addresses.push(await addressFor(page, route, signIn))
+
+      async function walkThrough() {
+        for (const address of addresses) {
+          const opened = await page.evaluate(asked => window.standins!.open(asked) || window.standins!.backToTab(asked), address)
+          if (!opened) throw new Error(`${address} didn't open`)
+          await settled(150)
+          if (process.env.DIAG) { const t = await page.evaluate(() => window.standins!.pages().map(p => p.route)); if (!address.includes(t.at(-1)!)) console.log('MOVED', address.slice(0, 60), t) } // DBG
+          // The app's questions and the carrier's outlast their page: a person would answer them.
+          await page.evaluate(() => document.querySelector<HTMLElement>('#app > .question button, body > div:not(#app) button')?.click())
+          await page.evaluate(tab => window.standins!.backToTab(tab), home)
+          if (process.env.DIAG === '2') await (await import('./_diag.ts')).diag(page, address) // DBG
+        }
+        await settled(5000) // the last toast goes
+        return { ...await kept(page), timers: await page.evaluate<number>('timers.size') }
+      }
+
+      const [before, after] = [await walkThrough(), await walkThrough()]
       for (const unit of ['nodes', 'listeners', 'timers'] as const)
-        report(`${unit} left of ${addresses.length} ${isStaff ? 'staff' : 'resident'} pages`, { value: after[unit] - before[unit], unit, budget: 0, note: `beside ${before[unit]}` })
+        report(`${unit} left of ${addresses.length} ${name}`, { value: after[unit] - before[unit], unit, budget: 0, note: `beside ${before[unit]}` })
+      const held = await heldPages(page)
+      report(`${name} that are held after their end`, { value: held.length, unit: 'pages', budget: 0, note: held.join(', ') })
+      if (process.env.DIAG) await (await import('./_diag.ts')).retainers(page) // DBG
     })
   }
 }

@@ -39,7 +39,7 @@ const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
 }))
 
 /** Ends every page above the tab; none of them can hold it back. */
-const backToTab = () => switchTab(pages()[0].route)
+const backToTab = (tab = pages()[0].route) => switchTab(tab)
 
 /** Shows for a moment what the others in the chat would get. */
 async function showSharedCard(card: ShareCard) {
