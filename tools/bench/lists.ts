@@ -24,7 +24,7 @@ function reportFrames(what: string, times: number[], scrolled: number) {
 /** A fling that never slows down: the browser scrolls by itself and waits for no frame. Headless, only its wheel can do that. */
 async function framesOfFling(page: Page, direction: number) {
   const session = await page.context().newCDPSession(page)
-  await page.evaluate(`globalThis.drawn = []; requestAnimationFrame(function note() { drawn.push(performance.now()); globalThis.noting = requestAnimationFrame(note) })`)
+  await page.evaluate('globalThis.drawn = []; requestAnimationFrame(function note() { drawn.push(performance.now()); globalThis.noting = requestAnimationFrame(note) })')
   await session.send('Input.synthesizeScrollGesture', { x: 180, y: 450, yDistance: -direction * 2 * FASTEST_FLING, speed: FASTEST_FLING, gestureSourceType: 'mouse' })
   const drawn = await page.evaluate<number[]>('cancelAnimationFrame(noting); drawn')
   return drawn.slice(1).map((time, at) => time - drawn[at])
@@ -35,7 +35,7 @@ async function reportScrolling(page: Page, what: string, row: string, direction:
   await page.evaluate(`void (globalThis.flung = ${scrollerOf(row)})`)
   const place = () => page.evaluate<number>('flung.scrollTop')
   const ways = {
-    'flung': () => framesOfFling(page, direction),
+    flung: () => framesOfFling(page, direction),
     '300 px a frame': () => frameTimes(page, 120, `flung.scrollTop += ${direction * 300}`),
   }
   for (const [way, scroll] of Object.entries(ways)) {
@@ -70,7 +70,6 @@ const feed = (what: string, address: string, fill: string) => onPhone({}, async 
     const loaded = `document.querySelector('.frame:not(.covered) .two-columns').dataset.cards`
     await page.waitForFunction(`${scrollerOf('.two-columns')}.scrollTop += 2 * innerHeight; ${loaded} >= ${cards}`, undefined, { timeout: 100_000 })
     await page.waitForTimeout(1000)
-    console.log(what, new Date(), await page.evaluate(`[...document.querySelectorAll('.frame:not(.covered) .two-columns > *')].map(c => c.offsetHeight)`)) // DBG
     return kept(page)
   }
   const [half, all] = [await scrollTo(1000), await scrollTo(2000)]

@@ -87,7 +87,6 @@ async function heldPages(page: Page) {
 /** A page's styles come with its first visit and stay, and so does a tab: the second walk is the one that counts. */
 export async function walk() {
   for (const name of new Set([...routes.keys()].map(walkOf))) {
-    if (process.env.ONLY && !name.includes(process.env.ONLY)) continue // DBG
     await onPhone({ slower: 1 }, async page => {
       const settled = watchRequests(page)
       await page.addInitScript(countTimers)
@@ -101,11 +100,9 @@ export async function walk() {
           const opened = await page.evaluate(asked => window.standins!.open(asked) || window.standins!.backToTab(asked), address)
           if (!opened) throw new Error(`${address} didn't open`)
           await settled(150)
-          if (process.env.DIAG) { const t = await page.evaluate(() => window.standins!.pages().map(p => p.route)); if (!address.includes(t.at(-1)!)) console.log('MOVED', address.slice(0, 60), t) } // DBG
           // The app's questions and the carrier's outlast their page: a person would answer them.
           await page.evaluate(() => document.querySelector<HTMLElement>('#app > .question button, body > div:not(#app) button')?.click())
           await page.evaluate(tab => window.standins!.backToTab(tab), home)
-          if (process.env.DIAG === '2') await (await import('./_diag.ts')).diag(page, address) // DBG
         }
         await settled(5000) // the last toast goes
         return { ...await kept(page), timers: await page.evaluate<number>('timers.size') }
@@ -116,7 +113,6 @@ export async function walk() {
         report(`${unit} left of ${addresses.length} ${name}`, { value: after[unit] - before[unit], unit, budget: 0, note: `beside ${before[unit]}` })
       const held = await heldPages(page)
       report(`${name} that are held after their end`, { value: held.length, unit: 'pages', budget: 0, note: held.join(', ') })
-      if (process.env.DIAG) await (await import('./_diag.ts')).retainers(page) // DBG
     })
   }
 }
