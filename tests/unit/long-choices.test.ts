@@ -7,7 +7,7 @@ import { pageKey } from '@/shell/page'
 import { groupByInitial } from '@/utils/text/initials'
 
 test('the search popup reports the entry that was tapped, and none that the search hides', async () => {
-  for (const side of ['clientWidth', 'clientHeight'] as const) vi.spyOn(HTMLElement.prototype, side, 'get').mockReturnValue(400)
+  vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 400, 400))
   document.body.innerHTML = '<div id="app"></div>'
   const columns = [['1幢', '2幢（北）', '3幢', '12幢'].map((name, id) => ({ name, id }))]
   const confirm = vi.fn()
