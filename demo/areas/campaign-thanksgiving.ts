@@ -12,7 +12,7 @@ import { partners } from '../state/partners.ts'
 const bulb = (at: number) => `<circle cx="285" cy="19" r="8" fill="${at % 2 ? '#fff' : '#ffd97a'}" transform="rotate(${at * 15} 285 285)"/>`
 
 drawings('/images/ThanksgivingDay', 'autumn', {
-  'stage.png': { layout: 'backdrop', text: '感恩节幸运大转盘\n下单转好礼 · 禾豆换券包', size: [750, 1080] },
+  'stage.png': { layout: 'backdrop', text: '感恩节幸运大转盘\n下单转好礼 · 禾豆换券包', size: [750, 1080], top: 136 },
   'rim.png': { size: [570, 570], svg: `<circle cx="285" cy="285" r="282" fill="#c53a1b" stroke="#ffe9a8" stroke-width="6"/>${times(24, bulb)}` },
   'start.png': {
     size: [135, 153],

@@ -9,12 +9,13 @@ control('sign-in', { title: '补一次每日签到', fields: { who: '手机号',
 
 const MOST_DAYS = 62
 
-/** Each endpoint has its own sign between month and day. */
-const calendar = (world: World, person: Resident, first: Date, length: number, between: string) => Array.from({ length }, (_, at) => {
+/** Each endpoint writes month and day in its own way: "03-05", "3.5". */
+const calendar = (world: World, person: Resident, first: Date, length: number, between: '-' | '.') => Array.from({ length }, (_, at) => {
   const date = daysLater(first, at)
   const isSign = signedDaysOf(world, person).includes(day(date))
   const missed = !isSign && day(date) < day(world.now)
-  return { date: `${date.getMonth() + 1}${between}${date.getDate()}`, isSign, value: missed ? 0 : SIGN_IN_POINTS }
+  const written = between === '-' ? day(date).slice(5) : `${date.getMonth() + 1}.${date.getDate()}`
+  return { date: written, isSign, value: missed ? 0 : SIGN_IN_POINTS }
 })
 
 export default {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { backKey, bodies, control, expect, fail, openWeb, people, tap, test, toast, top } from './app'
+import { answer, backKey, bodies, control, expect, fail, openWeb, people, tap, test, toast, top } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -81,6 +81,19 @@ test('tasks earn rolls, and the last piece on sale goes to one person', async ({
   await expect(toast(friend)).toHaveText('手慢了，该商品已被抢完')
   await tap(friend, '限时抢购')
   await expect(late).toHaveText('已售罄')
+})
+
+test('a board that didn\'t come is asked for again; the sale pauses, and the group buying counts down on its last day', async ({ page }) => {
+  await page.clock.setFixedTime(new Date('2024-05-17T14:50:57+08:00'))
+  await fail(page, '/queryLatticeGameConfig')
+  await answer(page, '/querySnapUpGoods', { code: 1000, result: { snapUpStatus: 3, snapUpGoodsInfo: null } })
+  await openCampaign(page, 'labourDay', owner)
+  await expect(shown(page).getByRole('region', { name: '0.1元抢购专区' })).toHaveText('活动已经结束啦，更多福利，请关注后续活动内容活动已结束')
+  await expect(shown(page).getByRole('timer')).toHaveText('距离拼团活动结束还剩0天09时9分2秒')
+  await expect(buttonInside(page, '掷色子')).toBeDisabled()
+  await shown(page).getByRole('button', { name: '点击重试' }).click()
+  await expect(figureOn(page, 17, 1)).toBeVisible()
+  await expect(buttonInside(page, '掷色子')).toBeEnabled()
 })
 
 test('the ranking: an address in advance, and its end', async ({ page }) => {

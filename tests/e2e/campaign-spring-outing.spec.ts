@@ -23,6 +23,9 @@ test('somebody without a house is sent to prove one', async ({ page }) => {
 })
 
 test('a check-in, two visits and a friend light the first four sights', async ({ page }) => {
+  const today = new Date('2024-04-05T12:00+08:00') // the calendar writes it "04-05"
+  await page.clock.install({ time: today })
+  await control(page, 'clock', { minutes: Math.round((+today - Date.now()) / 60_000) })
   await openCampaign(page, 'springOuting', owner)
   await tapInside(page, '立即参与')
   await tapInside(page, '开启宝箱')

@@ -2,6 +2,7 @@ import { getPointsTaskListApi, type PointsSummary, postPointsDetailApi, postPoin
 import { queryText } from '@/config/request'
 import { succeeded } from '@/config/verdict'
 import { useStore } from '@/store'
+import { isToday } from '@/utils/estate/sign-in-day'
 
 // The resident's points account. Its pages say nothing of a look-up that was turned down: they keep what they show.
 
@@ -22,8 +23,5 @@ export async function queryLedger() {
   return succeeded(reply, { code: 200 }) ? reply.data ?? [] : undefined
 }
 
-/** The day of the sign-in week that the phone's calendar shows; "04-05" and "4-5" are the same. */
-export const todayOf = (summary?: PointsSummary, now = new Date()) => summary?.dailySignVos?.find(({ date = '' }) => {
-  const [month, day] = date.split('-').map(Number)
-  return month === now.getMonth() + 1 && day === now.getDate()
-})
+/** The day of the sign-in week that the phone's calendar shows. */
+export const todayOf = (summary?: PointsSummary, now = new Date()) => summary?.dailySignVos?.find(day => isToday(day, now))

@@ -34,7 +34,7 @@ export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, colle
   const sheetShow = ref(false)
   let underWay: number | '' = ''
 
-  const { content, load } = useLoaded(async () => {
+  const { content, load, ...asked } = useLoaded(async () => {
     const reply = await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() })
     return succeeded(reply, { code: 200 }) ? reply.data : undefined
   })
@@ -93,5 +93,6 @@ export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, colle
     sheetShow.value = true
   }
 
-  return { tasks: computed(() => content.value ?? []), sheetShow, load, report, TaskJump, showAll, openLink, gotoElevenKill }
+  const tasks = computed(() => content.value ?? [])
+  return { tasks, tasksArrival: frame.arrivalOf({ ...asked, load }), sheetShow, load, report, TaskJump, showAll, openLink, gotoElevenKill }
 }

@@ -15,7 +15,7 @@ export type Team = ReturnType<typeof useTeam>
 export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
   const store = useStore()
   const { send } = useBusy()
-  const { content: info, load } = useLoaded(async () =>
+  const { content: info, ...asked } = useLoaded(async () =>
     resultOf(await postCustomerTeamInfoApi({ teamId: store.teamId || undefined, serviceId: serviceId.value })))
   const members = computed(() => info.value?.teamDetails ?? [])
 
@@ -40,5 +40,5 @@ export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
     invited()
   }
 
-  return { info, members, load, rename, inviteFriends }
+  return { info, members, asked, rename, inviteFriends }
 }

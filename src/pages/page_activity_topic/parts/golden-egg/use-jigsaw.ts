@@ -14,14 +14,14 @@ import { useLoaded } from '@/utils/requests/use-loaded'
 import { FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
 
 /** The pieces that the person holds, the chances to draw more, and the friends who bring those. */
-export function useJigsaw({ serviceId, reportClick }: CampaignFrame) {
+export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const fields = (raffleGameCode?: string) => ({ serviceId: serviceId.value, activationCode: goldenEgg.code, raffleGameCode })
 
   const { content: chances, load: loadChances } = useLoaded(async () =>
     resultOf(await postJigsawOrderCountApi({ ...fields(PIECES), activationSignStartDate: '2023-12-20 00:00:00' })))
   const lotteryCount = computed(() => Number(chances.value) || 0)
 
-  const { content: jigsaw, load } = useLoaded(async () => resultOf(await postJigsawInfoApi(fields())))
+  const { content: jigsaw, load, ...asked } = useLoaded(async () => resultOf(await postJigsawInfoApi(fields())))
   const eggState = computed(() => jigsaw.value && Number(jigsaw.value.jigsawStatus))
   const eggDebrisList = computed<(JigsawPiece | undefined)[]>(() =>
     [1, 2, 3, 4].map(index => jigsaw.value?.custRaffleJigsawList?.find(piece => Number(piece.jigsawDebrisIndex) === index)))
@@ -62,5 +62,8 @@ export function useJigsaw({ serviceId, reportClick }: CampaignFrame) {
     else if (succeeded(reply, { code: 1000 })) await loadChances()
   }
 
-  return { fields, lotteryCount, eggState, eggDebrisList, drawing, drawn, eggDebrisShow, loadChances, loadJigsaw, drawPiece, share, acceptInvitation }
+  return {
+    fields, lotteryCount, eggState, eggDebrisList, drawing, drawn, eggDebrisShow, loadChances, loadJigsaw, drawPiece, share, acceptInvitation,
+    arrival: arrivalOf({ ...asked, load: () => [loadJigsaw(), loadChances()] }),
+  }
 }

@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { postLatticeGameConfig0501Api, postRaffleCount0501Api, postUserRaffle0501Api, type PrizeRecord } from '@/api/activity_topic_api'
-import type { Fields } from '@/api/calls'
 import { accepted, succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
+import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -15,7 +15,7 @@ const FRAMES = ['dA', 'dB', 'dC', 'dD']
 export type Dice = ReturnType<typeof useDice>
 
 /** The game: the server rolls and knows the prize, the page shows the way there. */
-export function useDice(fields: () => Fields, won: (prize: PrizeRecord) => unknown) {
+export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: PrizeRecord) => unknown) {
   const pause = usePause()
   const { busy: playing, run } = useBusy()
   const { send } = useBusy('加载中')
@@ -25,16 +25,19 @@ export function useDice(fields: () => Fields, won: (prize: PrizeRecord) => unkno
   /** The picture of the rolling die, while it rolls. */
   const rollingFrame = ref('')
 
-  const { content: game, load: loadGame } = useLoaded(async () => resultOf(await postLatticeGameConfig0501Api(fields())))
+  const { content: game, ...asked } = useLoaded(async () => resultOf(await postLatticeGameConfig0501Api(fields())))
   const { content: counts, load: getCount } = useLoaded(async () => accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result)
   const checkerboard = computed(() => game.value?.prizeInfo ?? [])
   const raffleCount = computed(() => Number(counts.value?.raffleCount) || 0)
   const isStart = computed(() => Boolean(coordinateMan.value) && !playing.value)
 
   async function getGame() {
-    const loaded = await loadGame()
+    const loaded = await asked.load()
     if (loaded?.prizeInfo?.length) coordinateMan.value = cellAt(loaded.coordinate)
   }
+
+  const reread = () => Promise.all([getGame(), getCount()])
+  const arrival = arrivalOf({ ...asked, load: reread })
 
   async function startAnimation() {
     for (let frame = 0; frame < 9; frame++) {
@@ -63,7 +66,7 @@ export function useDice(fields: () => Fields, won: (prize: PrizeRecord) => unkno
   async function roll() {
     const reply = await send(() => postUserRaffle0501Api(fields()), { success: one => succeeded(one, { code: 1000 }) && !!one.result, failure: '' })
     // Only the reply may have got lost, and the server has moved the figure.
-    if (!reply?.result) return void await Promise.all([getGame(), getCount()])
+    if (!reply?.result) return void await reread()
     await startAnimation()
     pips.value = Number(reply.result.number) || 1
     await moveDiceMan(Number(reply.result.number))
@@ -76,5 +79,5 @@ export function useDice(fields: () => Fields, won: (prize: PrizeRecord) => unkno
     else void run(roll)
   }
 
-  return { checkerboard, coordinateMan, pips, rollingFrame, counts, raffleCount, isStart, getGame, getCount, RollDice }
+  return { checkerboard, arrival, coordinateMan, pips, rollingFrame, counts, raffleCount, isStart, getGame, getCount, RollDice }
 }

@@ -1,5 +1,6 @@
 import type { SignInDay } from '@/api/points_api'
 import type { Campaign } from '@/utils/campaign/record'
+import { isToday } from '@/utils/estate/sign-in-day'
 
 export const picture = (name: string) => `static/images/ThematicActivities/${name}.svg`
 
@@ -15,12 +16,6 @@ export const signInFestival: Campaign = {
 export const RAFFLE_CODE = 'Integral0003'
 export const FIRST_DAY = '2023-11-18'
 export const LAST_DAY = '2023-11-27'
-
-/** The server writes a day as "11.18" here and as "11-18" there, never with its year. */
-export function isToday({ date }: SignInDay, now: Date) {
-  const [month, day] = date.split(/[.-]/).map(Number)
-  return month === now.getMonth() + 1 && day === now.getDate()
-}
 
 /** The campaign's days as its calendar shows them. */
 export function calendarOf(days: SignInDay[], now: Date) {

@@ -1,25 +1,24 @@
 import { computed, ref, shallowRef } from 'vue'
 import { postCompleteTask0325Api, postOrderTaskResult0325Api, postTaskInfo0325Api } from '@/api/activity_topic_api'
-import type { Fields } from '@/api/calls'
 import { postPointsSearchDetailApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
+import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/record'
+import { isToday } from '@/utils/estate/sign-in-day'
 import { sendStep } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { type Spot, spotsOf } from './spots'
 
 export type Outing = ReturnType<typeof useOuting>
 
-const monthAndDay = (date: Date) => [date.getMonth() + 1, date.getDate()].map(part => String(part).padStart(2, '0')).join('-')
-
 /** The task levels: the person's eight spots and treasure box, as the server keeps them. */
-export function useOuting(fields: () => Fields) {
+export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const LightUpTaskInfo = shallowRef<Spot>()
   const LightUpTaskShow = ref(false)
 
-  const { content: levels, load } = useLoaded(async () => {
+  const { content: levels, ...asked } = useLoaded(async () => {
     const result = resultOf(await postTaskInfo0325Api(fields()))
     // The server says it once, so it counts in a reply that a newer one has overtaken too.
     const newlyLit = spotsOf(result?.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
@@ -33,16 +32,16 @@ export function useOuting(fields: () => Fields) {
   const spots = computed(() => (toJoin.value ? [] : spotsOf(levels.value?.custTaskList)))
   const allLit = computed(() => Number(levels.value?.allTaskCompleteStatus) === 1)
 
-  const getTaskLevel = () => load().finally(showLoading('加载中'))
+  const getTaskLevel = () => asked.load().finally(showLoading('加载中'))
+  const arrival = arrivalOf({ ...asked, load: getTaskLevel })
   const settleOrders = () => postOrderTaskResult0325Api(fields()).catch(() => {})
   const completeTask = (taskCode: number) =>
     sendStep(() => postCompleteTask0325Api({ ...fields(), taskCode }), { success: { code: 1000 }, failure: '' })
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
   async function checkInPageDetails() {
-    const today = monthAndDay(new Date())
     const reply = await postPointsSearchDetailApi({ userPhone: userPhone() }).catch(() => undefined)
-    if (!succeeded(reply, { code: 200 }) || !reply.data?.dailySignVos?.some(day => day.date === today && day.isSign)) return
+    if (!succeeded(reply, { code: 200 }) || !reply.data?.dailySignVos?.some(day => isToday(day) && day.isSign)) return
     await completeTask(1)
     await getTaskLevel()
   }
@@ -52,5 +51,7 @@ export function useOuting(fields: () => Fields) {
     if (await getTaskLevel() && spots.value[0]?.lit === false) await checkInPageDetails()
   }
 
-  return { levels, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, settleOrders, completeTask, checkInPageDetails, refresh }
+  return {
+    levels, arrival, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, settleOrders, completeTask, checkInPageDetails, refresh,
+  }
 }

@@ -8,9 +8,9 @@ import { useLoaded } from '@/utils/requests/use-loaded'
 export type Pack = ReturnType<typeof usePack>
 
 /** Three coupons that a person can have once, for `cost` 禾豆. */
-export function usePack({ serviceId }: CampaignFrame, giftPackCode: string, cost: number) {
+export function usePack({ serviceId, arrivalOf }: CampaignFrame, giftPackCode: string, cost: number) {
   const fields = () => ({ giftPackCode, serviceId: serviceId.value })
-  const { content, load } = useLoaded(async () => resultOf(await postGiftPackageByCodeApi(fields())))
+  const { content, ...asked } = useLoaded(async () => resultOf(await postGiftPackageByCodeApi(fields())))
   const { send } = useBusy('加载中')
   const exchanged = ref(false)
 
@@ -22,5 +22,6 @@ export function usePack({ serviceId }: CampaignFrame, giftPackCode: string, cost
     return Boolean(reply)
   }
 
-  return reactive({ cost, content, taken: computed(() => exchanged.value || Boolean(Number(content.value?.receivingCount))), load, exchange })
+  const taken = computed(() => exchanged.value || Boolean(Number(content.value?.receivingCount)))
+  return reactive({ cost, content, arrival: arrivalOf(asked), taken, load: asked.load, exchange })
 }

@@ -10,9 +10,9 @@ import { usePool } from '../chances'
 import { RAFFLE, thanksgiving } from './campaign'
 
 /** The wheel's prizes, the person's turns, and the draw that tells the wheel where to stop. */
-export function useWheel({ serviceId, reportClick }: CampaignFrame) {
+export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const fields = () => ({ serviceId: serviceId.value, activationCode: thanksgiving.code })
-  const { pool: prizes, loadPool } = usePool(RAFFLE)
+  const { pool: prizes, loadPool, asked } = usePool(RAFFLE)
 
   const { content: counted, failed, load: count } = useLoaded(async () =>
     Number(resultOf(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))) || 0)
@@ -35,5 +35,5 @@ export function useWheel({ serviceId, reportClick }: CampaignFrame) {
     if (reply) await count()
   }
 
-  return { prizes, loadPool, drawsNumber, index, draw }
+  return { prizes, poolArrival: arrivalOf(asked), loadPool, drawsNumber, index, draw }
 }
