@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, expect, hold, inside, lastRequest, onTop, people, test } from './app'
+import { answer, bodies, control, expect, fail, hold, inside, lastRequest, onTop, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -70,6 +70,16 @@ test('a refused draw rests between two prizes; a slow one is waited for', async 
   await runUntil(page, popup(page))
   expect(await pointsAt(page)).toBe(5)
   await says(page, '150禾豆')
+})
+
+test('after an outage one retry brings prizes, turns and 禾豆', async ({ page }) => {
+  await fail(page, '/queryActivityThematicConfig')
+  await fail(page, '/placeOrderRaffleCount')
+  await openCampaign(page, 'ThanksgivingDay', owner)
+  await shown(page).getByRole('button', { name: '点击重试' }).first().click()
+  await expect(disc(page).getByRole('listitem')).toHaveCount(8)
+  await says(page, '您有1次机会')
+  await says(page, '100禾豆')
 })
 
 test('禾豆 buy a pack once, and too few lead to the page that earns more', async ({ page, context }) => {

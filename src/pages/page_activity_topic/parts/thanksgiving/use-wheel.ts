@@ -12,7 +12,7 @@ import { RAFFLE, thanksgiving } from './campaign'
 /** The wheel's prizes, the person's turns, and the draw that tells the wheel where to stop. */
 export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const fields = () => ({ serviceId: serviceId.value, activationCode: thanksgiving.code })
-  const { pool: prizes, loadPool, asked } = usePool(RAFFLE)
+  const { pool: prizes, asked } = usePool(RAFFLE)
 
   const { content: counted, failed, load: count } = useLoaded(async () =>
     Number(resultOf(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))) || 0)
@@ -23,6 +23,9 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
     // What this adds shows at the next count.
     await postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' }).catch(() => {})
   })
+
+  // Whoever asks again after a failure must not be left with no turns.
+  const loadPool = () => [asked.load(), failed.value && count()]
 
   const index = ref<number>()
 
@@ -35,5 +38,5 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
     if (reply) await count()
   }
 
-  return { prizes, poolArrival: arrivalOf(asked), loadPool, drawsNumber, index, draw }
+  return { prizes, poolArrival: arrivalOf({ ...asked, load: loadPool }), loadPool, drawsNumber, index, draw }
 }
