@@ -49,13 +49,15 @@ async function fillTwoCharges(page: Page, kind: string) {
 }
 
 /**
- * What the code on the screen says, with its centre picture. The reader is told that the picture is the code and nothing
- * else: its search for one in a photo goes astray on some flawless codes, with or without a centre picture.
+ * What the code on the screen says, with its centre picture. The reader gets one dot for each module: its own search for
+ * the grid goes astray on some flawless codes, with or without a centre picture.
  */
 async function scan(code: Locator) {
-  const { data, info } = await sharp(await code.screenshot()).greyscale().raw().toBuffer({ resolveWithObject: true })
-  const dots = new zxing.HybridBinarizer(new zxing.RGBLuminanceSource(new Uint8ClampedArray(data), info.width, info.height))
-  return new zxing.QRCodeReader().decode(new zxing.BinaryBitmap(dots), new Map([[zxing.DecodeHintType.PURE_BARCODE, true]])).getText()
+  const side = await code.evaluate((picture: HTMLImageElement) => picture.naturalWidth / 12) // as qr-picture draws it
+  const picture = sharp(await code.screenshot()).trim({ background: 'white', threshold: 128 })
+  const dots = await picture.resize(side, side, { fit: 'fill' }).greyscale().threshold().raw().toBuffer()
+  const bitmap = new zxing.BinaryBitmap(new zxing.HybridBinarizer(new zxing.RGBLuminanceSource(new Uint8ClampedArray(dots), side, side)))
+  return new zxing.QRCodeReader().decode(bitmap, new Map([[zxing.DecodeHintType.PURE_BARCODE, true]])).getText()
 }
 
 test.use({ deviceScaleFactor: 3 })
@@ -73,7 +75,7 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await tap(page, '确定收款')
   await expect(top(page).getByAltText('收款二维码')).toBeVisible()
   await expect(toast(page)).toBeHidden()
-  const link = await scan(top(page).locator('.qr-code'))
+  const link = await scan(top(page).getByAltText('收款二维码'))
   await tap(page, '分享')
   expect(await sent(page, 'shareOpen')).toMatchObject([{ url: `${link}&shareFlag=1`, imgUrl: expect.stringContaining('/share.png') }])
 

@@ -22,6 +22,20 @@ async function answerQuestion(page: Page, name: string) {
   await tap(page, name)
 }
 
+test('the house picker says that its houses are on their way or have failed, and asks again', async ({ page }) => {
+  const release = await hold(page, '/steward/handbook')
+  await fail(page, '/steward/handbook')
+  await open(page, '/page_service_note/add_note', people.steward)
+  await button(page, '关联房产').click()
+  await expect(top(page).getByRole('dialog')).toContainText('加载中')
+  release()
+  await button(page, '点击重试').click()
+  await top(page).getByRole('searchbox').fill('9幢3')
+  await expect(button(page, '301室')).toBeVisible()
+  await top(page).getByRole('searchbox').fill('没有的房子')
+  await expect(top(page).getByRole('dialog')).toContainText('暂无数据～')
+})
+
 test('a note is written, marked and changed', async ({ page }) => {
   await page.clock.setFixedTime(new Date('2030-05-15T08:20+08:00'))
   await open(page, '/pages/manager/home', people.steward)
