@@ -20,7 +20,7 @@ async function pick(page: Page, row: string, place: string) {
 test('a tenant applies for a house, its owner agrees, and it is the tenant\'s until deleted', async ({ page }) => {
   await open(page, houses, people.tenant)
   await tap(page, '添加房产')
-  await expect(button(page, /^(租户|家属|游客)/)).toHaveCount(2)
+  await expect(top(page).getByRole('radio')).toHaveCount(2)
   await top(page).getByRole('radio', { name: '家属' }).click()
   await expect(top(page)).toContainText(/城市杭州市\s*小区云杉里/)
   await button(page, '房号').click()
@@ -136,7 +136,7 @@ test('the second house stays on show while one of its members is removed', async
 test('a newcomer who turns back is signed out; as a visitor they enter an estate with one application', async ({ page }) => {
   const choice = '/page_house/select_identity?fromLogin=1'
   await open(page, choice, people.newcomer)
-  await expect(button(page, /^(租户|家属|游客)/)).toHaveCount(3)
+  await expect(top(page).getByRole('radio')).toHaveCount(3)
   await tap(page, '返回')
   await tap(page, '继续认证')
   await expect(top(page).getByRole('alertdialog')).toBeHidden()
