@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { backKey, button, control, expect, inside, open, people, tab, tap, test, toast, top } from './app'
+import { backKey, button, control, expect, inside, onTop, open, people, tab, tap, test, toast, top } from './app'
 import { openInChat, pick } from './chat'
 import { post } from './community'
 import { chooseColleague, pick as pickForStaff } from './staff-forms'
@@ -26,14 +26,16 @@ test('a payment reaches the payer’s messages and invoices, and the steward’s
   await tap(page, '立即支付')
   await page.frameLocator('iframe[title="收银台"]').getByRole('button', { name: '支付' }).click()
   await expect(toast(page)).toHaveText('支付成功')
+  await onTop(page, '/page_sporadicCollection/billPayList')
 
-  await open(page, PROPERTY)
+  await backKey(page)
   await button(page, /^消息/).click()
   await button(page, '物业服务费 850.00 元').click()
   await tap(page, '点击查看')
   await expect(inside(page).getByText('￥850.00')).toBeVisible()
 
-  await open(page, MINE)
+  await page.evaluate(() => window.standins!.backToTab())
+  await tap(page, '我的')
   await tap(page, '物业费抵用券')
   await expect(button(page, '已使用')).toBeDisabled()
   await backKey(page)
