@@ -38,7 +38,7 @@ drawings('/images/activity/0418', { ...palettes.summer, trim: ['kite', 'cherry-b
   'icon_odds.png': sticker('rocket'),
   'icon_finger.png': sticker('backhand-index-pointing-up'),
   'icon_invite.png': sticker('handshake'),
-  'tip_wish.png': sticker(['wrapped-gift', 'glowing-star', 'balloon']),
+  'tip_wish.png': sticker('wrapped-gift'),
   'tip_none.png': sticker('pleading-face'),
   'tip_crest.png': sticker(['party-popper', 'wrapped-gift', 'balloon'], [420, 200]),
   'my_prizes.png': { layout: 'popup', text: '我的奖品', motif: ['wrapped-gift', 'kite', 'balloon'], palette: 'orange', size: [662, 920] },
