@@ -1,10 +1,11 @@
 import type { WorkEvent } from '@/api/repair_api'
 import type { ConfigEntry } from '@/api/replies'
+import { sameId } from '@/utils/text/same-id'
 
 // The codes of work events: repairs, complaints and appeals. Their records are typed in api/repair_api. A code travels as
 // a number or as text, and a field that ends in `_name` brings its text: show that one where the server sends it.
 
-export const sameCode = (one: unknown, other: unknown) => one != null && String(one) === String(other)
+export const sameCode = (one: unknown, other: unknown) => one != null && sameId(one, other)
 
 /** `key` names the tab of the staff lists. A fifth status, 1400, waits for the resident's evaluation. */
 export const workEventStatus = [

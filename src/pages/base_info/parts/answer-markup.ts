@@ -1,11 +1,9 @@
+import { jsonValue } from '@/utils/text/packed'
+
 /** The markup of an answer. The server keeps it as JSON text, older ones as they were typed; "" where there is none. */
 export function answerMarkup(stored = '') {
-  let markup: unknown = stored
-  try {
-    markup = JSON.parse(stored) ?? ''
-  } catch {
-    // It is the markup itself.
-  }
+  const value = jsonValue(stored)
+  const markup = value === undefined ? stored : value ?? ''
   if (typeof markup !== 'string') return stored
   return markup === 'null' ? '' : markup
 }

@@ -1,4 +1,5 @@
 import type { DecorationContent, DecorationPatrolRecord, PatrolForm } from '@/api/decoration_api'
+import { sameId } from '@/utils/text/same-id'
 
 export const results = [{ name: '正常', code: 1 }, { name: '一般违规', code: 2 }, { name: '严重违规', code: 3 }]
 
@@ -48,7 +49,7 @@ export function contentsOf({ systemRenovationContentList = [], renovationContent
   const system = systemRenovationContentList.map(({ code_name = '', code_val = '' }) => ({ content: code_name, content_no: code_val }))
   const items = [...system, ...saved.filter(isKept)]
   const positions = (among: DecorationContent[], code: unknown) =>
-    among.flatMap((item, at) => (String(item.content_no) === String(code) ? at : []))
+    among.flatMap((item, at) => (sameId(item.content_no, code) ? at : []))
   return {
     items,
     checked: [...saved.flatMap(item => positions(system, item.content_no)), ...positions(items, KEPT_CHECKED)],

@@ -14,6 +14,7 @@ import { useLoaded } from '@/utils/requests/use-loaded'
 import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 import { momentText } from '@/utils/text/dates'
+import { sameId } from '@/utils/text/same-id'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
 import { asker, HELD } from './patrols'
 
@@ -74,7 +75,7 @@ export function usePatrol() {
     const { allRoomList = [], declared } = offer.value!
     const { serv_code: code, serv_name = '' } = allRoomList[at]
     if (busy.value || String(code) === patrol.serv_code) return
-    const room = declared.find(one => String(one.serv_code) === String(code))
+    const room = declared.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')
     Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: '' })
     // What was saved so far stays with its own room.

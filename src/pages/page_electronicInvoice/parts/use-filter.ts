@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { HousesReply, InvoiceHouse } from '@/api/invoice_api'
 import type { DateRange } from '@/components/forms/date-range'
 import { dayText } from '@/utils/text/dates'
+import { sameId } from '@/utils/text/same-id'
 import type { Scope } from './requests'
 
 /** The house and the days of one list. It starts with today, and with the house that the server chooses. */
@@ -17,7 +18,7 @@ export function useFilter() {
     const reply = await question({ servId: shown.house?.serv_id ?? '', from, to })
     if (asked !== newest) return undefined
     shown.houses = reply.serv_list ?? []
-    shown.house = shown.houses.find(house => String(house.serv_id) === String(reply.serv_id)) ?? shown.house
+    shown.house = shown.houses.find(house => sameId(house.serv_id, reply.serv_id)) ?? shown.house
     return reply
   }
 

@@ -41,9 +41,6 @@ export function personalPhone() {
 /** The query of a personal list. */
 export const personalQuery = (more?: object) => stringWithMap({ userPhone: personalPhone(), ...more })
 
-/** Ids come as numbers in records and as text in queries. */
-export const sameId = (one: unknown, other: unknown) => String(one) === String(other)
-
 /** The name that goes with a comment or a reward. `userInfo` has it only once the profile was loaded. */
 export function readerName() {
   const { project, userInfo } = useStore()

@@ -1,13 +1,9 @@
 import { settings } from '@/config/settings'
+import { jsonRecord } from '@/utils/text/packed'
 
 /** What the form starts with. The opener hands over a whole record; anything else gives an empty form. */
 export function readDelivery(json = '') {
-  let record: Record<string, unknown> = {}
-  try {
-    record = Object(JSON.parse(json))
-  } catch {
-    // There is nothing to fill in.
-  }
+  const record = jsonRecord<Record<string, unknown>>(json)
   const text = (field: string) => String(record[field] ?? '')
   return { name: text('name'), phone: text('phone'), address: text('address'), company: text('company') }
 }

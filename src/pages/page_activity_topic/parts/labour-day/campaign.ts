@@ -31,15 +31,6 @@ export const RANKING_CODE = `${labourDay.code}_1`
 export const NO_PRIZE = -3
 export const PRIZE_GONE = -4
 
-/** The operator writes small records into text fields. */
-export function recordIn(text = ''): Partial<Record<string, string>> {
-  try {
-    return Object(JSON.parse(text))
-  } catch {
-    return {}
-  }
-}
-
 const DAY = 86_400_000
 
 /** The seconds until this year's group buying ends, on its last day; otherwise 0. */

@@ -6,7 +6,7 @@ import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { usePause } from '../pause'
+import { usePause } from '@/utils/screen/pause'
 import { type Cell, cellAt, walk } from './board'
 import { NO_PRIZE, PRIZE_GONE } from './campaign'
 

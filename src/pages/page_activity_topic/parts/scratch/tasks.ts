@@ -1,4 +1,5 @@
 import type { CampaignTask } from '@/api/activity_topic_api'
+import { jsonRecord } from '@/utils/text/packed'
 
 const ordering = (title: string, describe: string, odds = 10) => ({ title, describe, odds, taskname: '去下单' })
 
@@ -13,12 +14,8 @@ const rows = [
 
 /** `remark` is the operator's JSON text. */
 function linkOf(remark = ''): { type: unknown, url: string } | undefined {
-  try {
-    const { type, url } = JSON.parse(remark)
-    return url ? { type, url } : undefined
-  } catch {
-    return undefined
-  }
+  const { type, url } = jsonRecord<{ type: unknown, url: string }>(remark)
+  return url ? { type, url } : undefined
 }
 
 export type TopicTask = ReturnType<typeof taskListOf>[number]

@@ -1,5 +1,5 @@
 import type { UgcComment } from '@/api/ugc_api'
-import { sameId } from '../content'
+import { sameId } from '@/utils/text/same-id'
 
 export const ANSWERS_PER_PAGE = 3
 

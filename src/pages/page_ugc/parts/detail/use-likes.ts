@@ -2,7 +2,7 @@ import { getMyFavoritesApi } from '@/api/ugc_api'
 import { useStore } from '@/store'
 import { dataOf } from '@/utils/community/replies'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { sameId } from '../content'
+import { sameId } from '@/utils/text/same-id'
 
 /** Who has liked or favoured a post. The first time, the record `firstId` leads: a message was about it. */
 export function useLikes(id: string, firstId?: string) {

@@ -7,6 +7,7 @@ import { showActionSheet, toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { onUnload, usePage } from '@/shell/page'
 import { chooseMedia } from '@/utils/phone/choose-media'
+import { usePause } from '@/utils/screen/pause'
 import { postTypes } from '../content'
 import { type Cover, SQUARE } from './crop'
 import { uploadPicture } from './upload-picture'
@@ -34,6 +35,7 @@ const mayDelete = async (title: string) => await showActionSheet(['删除'], { t
 /** What a new post shows besides its text: pictures or one video, never both. */
 export function useMedia() {
   const page = usePage()
+  const pause = usePause()
   /** In the order in which they have reached the server. */
   const pictures = ref<string[]>([])
   const video = ref<Video>()
@@ -64,7 +66,7 @@ export function useMedia() {
   /** The server cuts frames out of a stored video, and says yes once it has. */
   async function awaitFrames(objectKey: string) {
     for (let asked = 0; asked < FRAME_QUESTIONS; asked++) {
-      await new Promise<void>(resolve => page.later(1000, resolve))
+      await pause(1000)
       const reply = await postTruncatedImageUrlApi({ objectKey })
       if (succeeded(reply, { code: 1000 })) return reply.result ?? []
     }
