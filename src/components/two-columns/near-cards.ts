@@ -1,4 +1,4 @@
-import type { Near } from '../lists/use-near'
+import type { Near } from '@/components/lists/use-near'
 
 /** The cards of a column that are in the document, from `first` to before `end`, and the room of the others in px. */
 export interface NearCards {
