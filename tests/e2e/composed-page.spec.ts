@@ -123,6 +123,21 @@ test('what can\'t be loaded or drawn leaves the rest alone', async ({ page }) =>
   await expect(button(page, '立即领取')).toHaveCount(0)
 })
 
+test('a menu icon that is still on its way keeps its place above its label', async ({ page }) => {
+  await changeReply(page, '/topicDetail', reply => {
+    reply.result.value[3].interval.val = 0
+    reply.result.value[3].menus.list[0].img = '/slow.png'
+    return reply
+  })
+  await page.route('**/slow.png', () => {})
+  await openWeb(page, `${PAGE}?id=1`)
+  const [slow, next] = [0, 1].map(at => top(page).locator('.menu-icon').nth(at))
+  await expect(slow).toBeVisible()
+  const [icon, label] = [await slow.locator('img').boundingBox(), await slow.locator('span').boundingBox()]
+  expect(icon!.y + icon!.height).toBeLessThan(label!.y)
+  expect(icon!.x).toBeLessThan((await next.boundingBox())!.x)
+})
+
 test('as a tab of the app it shows the template that the menu names, keeps the sign-in and opens links itself', async ({ page }) => {
   await changeReply(page, '/queryCustAppPrivilege', reply => {
     Object.assign(reply.result[1], { privilegeName: '特惠', privilegePath: `${PAGE}?id=2` })
