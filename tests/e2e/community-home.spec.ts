@@ -1,5 +1,5 @@
 import {
-  bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  bodies, button, control, expect, fail, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { cards, HOME, scrollTo, scrollUntil, tab } from './community'
 
@@ -112,4 +112,12 @@ test('signed out, the login page stands in the place of the home, and nothing is
   await page.goBack()
   await onTop(page, '/pages/vaziv/commerce')
   expect(await received(page, '/riru-dare/ugc*')).toEqual([])
+})
+
+test('categories that didn\'t come can be asked for again', async ({ page }) => {
+  await fail(page, '/circleTopic/list')
+  await open(page, HOME, people.owner)
+  const strip = top(page).getByRole('region', { name: '圈子分类' })
+  await strip.getByRole('button', { name: '点击重试' }).click()
+  await expect(strip.getByRole('listitem')).toHaveCount(8)
 })
