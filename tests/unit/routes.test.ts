@@ -10,7 +10,7 @@ test('every page of the app is there, with what sets it apart', () => {
     'pages/vaziv/commerce', 'pages/vaziv/property', 'pages/vaziv/travel', 'pages/vaziv/mine',
     'pages/manager/home', 'pages/manager/message', 'pages/manager/mine', 'page_diy/index/index',
   ]))
-  const counts = { light: 39, bar: 8, pullDown: 8, bounce: 12, resize: 12 }
+  const counts = { light: 42, bar: 8, pullDown: 8, bounce: 12, resize: 12 }
   for (const [option, count] of Object.entries(counts)) expect(having(option), option).toHaveLength(count)
 })
 
