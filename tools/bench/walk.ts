@@ -75,6 +75,12 @@ function watchRequests(page: Page) {
   }
 }
 
+const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==', 'base64')
+
+/** An SVG picture is a document: its nodes would count for as long as the browser's cache likes to keep it. */
+const withoutSvg = (page: Page) => page.route(/\.(svg|png|jpe?g|gif)(\?|$)/, route =>
+  (route.request().resourceType() === 'image' ? route.fulfill({ contentType: 'image/png', body: PIXEL }) : route.fallback()))
+
 /** The routes of the pages that have ended and are still held by something. */
 async function heldPages(page: Page) {
   const session = await page.context().newCDPSession(page)
@@ -90,6 +96,7 @@ export async function walk() {
     await onPhone({ slower: 1 }, async page => {
       const settled = watchRequests(page)
       await page.addInitScript(countTimers)
+      await withoutSvg(page)
       const signIn = await setOut(page, name)
       const home = await page.evaluate(() => window.standins!.pages()[0].route)
       const addresses: string[] = []

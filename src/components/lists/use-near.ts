@@ -26,13 +26,14 @@ export function useNear(list: Readonly<Ref<HTMLElement | null>>, rows: () => unk
 
   onMounted(() => {
     scroller = nearestScroller(list.value!) ?? document.body
-    scroller.addEventListener('scroll', follow, { passive: true })
+    // Before the page's own listener: new rows may bring the end nearer, and no second event would tell the page.
+    scroller.addEventListener('scroll', follow, { passive: true, capture: true })
     resized.observe(scroller)
     resized.observe(list.value!)
     follow()
   })
   onBeforeUnmount(() => {
-    scroller?.removeEventListener('scroll', follow)
+    scroller?.removeEventListener('scroll', follow, { capture: true })
     resized.disconnect()
   })
   watch(rows, follow, { flush: 'post' })
