@@ -18,6 +18,8 @@ const oneWay = layers.slice(1).map((layer, at) => ({
   },
 }))
 
+const wholeFileNames = { regex: '^\\..*(?<!\\.ts)$', message: 'The demo names a file with its ending.' }
+
 // One layout for all hands: `npm run format` applies it.
 const layout = [
   stylistic.configs.customize({ braceStyle: '1tbs', jsx: false }),
@@ -63,6 +65,7 @@ export default ts.config(
   },
   ...oneWay,
   { files: ['src/*/**'], plugins: { project: { rules: { 'own-area': ownArea } } }, rules: { 'project/own-area': 'error' } },
+  { files: ['demo/**'], rules: { 'no-restricted-imports': ['error', { patterns: [wholeFileNames] }] } },
   ...layout,
   { files: ['tests/**', 'tools/**'], rules: { 'vue/max-len': 'off' } }, // a row of a table of cases stays one line
 )

@@ -1,7 +1,7 @@
 import {
   checkSmsCode, control, drawings, ok, passwordFits, refuse, removeResident, residentOf, slice, staffMembers, type Call, type Handlers,
-} from '../core'
-import { certifyEmployee, employeeNumberOf } from '../state/employees'
+} from '../core/index.ts'
+import { certifyEmployee, employeeNumberOf } from '../state/employees.ts'
 
 const sign = (colour: string, mark: string) => `<g fill="${colour}"><circle cx="48" cy="48" r="48" opacity=".12"/><circle cx="48" cy="48" r="34"/></g>
   <path d="${mark}" fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round" stroke-linejoin="round"/>`

@@ -1,5 +1,5 @@
-import { control, day, daysLater, ok, refuse, residentOf, type Handlers } from '../core'
-import { activities, type Activity, activityOf, headcount, standing, surplusOf } from '../state/activities'
+import { control, day, daysLater, ok, refuse, residentOf, type Handlers } from '../core/index.ts'
+import { activities, type Activity, activityOf, headcount, standing, surplusOf } from '../state/activities.ts'
 
 /** How many items of one activity a person may have. */
 const MOST_ITEMS = 2

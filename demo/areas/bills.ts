@@ -1,12 +1,12 @@
-import { dateTime, houseOf, htmlPage, okBus, refuseMsg, slice, stop, type Call, type Handler, type Handlers, type House } from '../core'
+import { dateTime, houseOf, htmlPage, okBus, refuseMsg, slice, stop, type Call, type Handler, type Handlers, type House } from '../core/index.ts'
 import {
   areDue, askedHouse, type Bill, cycleName, cycleOf, debtsOf, feeTotal, grouped, inYuan, monthlyFee, newBill, ownHouses,
   payerName, paymentsOf, recordPayment, servCode, totalOf,
-} from '../state/bills'
-import { openCashier, paymentStarts } from '../state/cashier'
-import { payCollection } from '../state/collections'
-import { feeVouchersOf, redeemFeeVoucher } from '../state/coupons'
-import { outsidePage } from '../state/outside-page'
+} from '../state/bills.ts'
+import { openCashier, paymentStarts } from '../state/cashier.ts'
+import { payCollection } from '../state/collections.ts'
+import { feeVouchersOf, redeemFeeVoucher } from '../state/coupons.ts'
+import { outsidePage } from '../state/outside-page.ts'
 
 const channels: Record<string, string> = { 1: '支付宝支付', 3: '微信支付', 6: '建行龙支付' }
 const schemes = [{ balanceSchemeId: 1, balanceSchemeName: '物业服务费' }, { balanceSchemeId: 2, balanceSchemeName: '车位管理费' }]

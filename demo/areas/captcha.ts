@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import { control, ok, refuse, type Handlers } from '../core'
-import { captchas } from '../state/captchas'
+import { control, ok, refuse, type Handlers } from '../core/index.ts'
+import { captchas } from '../state/captchas.ts'
 
 const width = 300
 const height = 170

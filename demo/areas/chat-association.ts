@@ -1,7 +1,7 @@
-import { addResident, estates, ok, okWechat, refuse, residentOf, type Handlers } from '../core'
-import { contactOf, dwellerOf, isReminded } from '../state/chat'
-import { IN_FORCE, liveRelation, relate } from '../state/households'
-import { dwellersOf, houseCode, servedBuildings, servedHouses } from '../state/steward-houses'
+import { addResident, estates, ok, okWechat, refuse, residentOf, type Handlers } from '../core/index.ts'
+import { contactOf, dwellerOf, isReminded } from '../state/chat.ts'
+import { IN_FORCE, liveRelation, relate } from '../state/households.ts'
+import { dwellersOf, houseCode, servedBuildings, servedHouses } from '../state/steward-houses.ts'
 
 // A steward ties the customer of a chat to a house: to somebody who lives there, or as a new resident.
 

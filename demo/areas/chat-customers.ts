@@ -1,7 +1,7 @@
-import { buildings, drawings, estateOf, ok, okWechat, refuse, relationNames, type Call, type Handlers } from '../core'
-import { debtsOf, inYuan, servCode, totalOf } from '../state/bills'
-import { type Contact, contactOf, dwellerOf, housesOf, isReminded, setReminded } from '../state/chat'
-import { repairs } from '../state/repairs'
+import { buildings, drawings, estateOf, ok, okWechat, refuse, relationNames, type Call, type Handlers } from '../core/index.ts'
+import { debtsOf, inYuan, servCode, totalOf } from '../state/bills.ts'
+import { type Contact, contactOf, dwellerOf, housesOf, isReminded, setReminded } from '../state/chat.ts'
+import { repairs } from '../state/repairs.ts'
 
 // What a steward knows of the customer of the current chat.
 

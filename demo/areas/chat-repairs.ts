@@ -1,10 +1,10 @@
-import { estateOf, houseOf, okStatus, refuseStatus, residentOf, staffOf, stop, type Call, type Fields, type Handlers } from '../core'
-import { debtsOf, inYuan, totalOf } from '../state/bills'
-import { contactOf, housesOf } from '../state/chat'
-import { type ConfigValue, configValues } from '../state/config-tables'
-import { addRepair, moveWork, repairs, type Repair, type Work } from '../state/repairs'
-import { servedBuildings, servedHouses } from '../state/steward-houses'
-import { addOrder, detailOf, listRow } from '../state/work-orders'
+import { estateOf, houseOf, okStatus, refuseStatus, residentOf, staffOf, stop, type Call, type Fields, type Handlers } from '../core/index.ts'
+import { debtsOf, inYuan, totalOf } from '../state/bills.ts'
+import { contactOf, housesOf } from '../state/chat.ts'
+import { type ConfigValue, configValues } from '../state/config-tables.ts'
+import { addRepair, moveWork, repairs, type Repair, type Work } from '../state/repairs.ts'
+import { servedBuildings, servedHouses } from '../state/steward-houses.ts'
+import { addOrder, detailOf, listRow } from '../state/work-orders.ts'
 
 // The repairs of the chat's customer: a steward lists, dispatches and files them.
 

@@ -1,5 +1,5 @@
-import { slice, staffMembers, type Handlers, type Staff } from '../core'
-import { configTable } from '../state/config-tables'
+import { slice, staffMembers, type Handlers, type Staff } from '../core/index.ts'
+import { configTable } from '../state/config-tables.ts'
 
 const positions = ['管家', '维修工程师', '电工', '秩序维护员', '项目经理', '保洁员', '客服专员', '绿化养护员']
 const skills: Record<string, string> = { 维修工程师: '水暖、门窗', 电工: '强电、弱电', 保洁员: '石材养护' }

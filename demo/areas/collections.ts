@@ -1,6 +1,6 @@
-import { type Call, drawing, type Handlers, type House, houseOf, houses, ok, refuse, relations, stop } from '../core'
-import { addDebt, payerName, servCode } from '../state/bills'
-import { type CollectedItem, type Collection, collectionOf, collections, feesOf, payLink } from '../state/collections'
+import { type Call, drawing, type Handlers, type House, houseOf, houses, ok, refuse, relations, stop } from '../core/index.ts'
+import { addDebt, payerName, servCode } from '../state/bills.ts'
+import { type CollectedItem, type Collection, collectionOf, collections, feesOf, payLink } from '../state/collections.ts'
 
 const feeTypes = ['门禁卡工本费', '装修垃圾清运费', '临时停车费', '场地使用费']
   .map((fee_item_type_name, at) => ({ fee_item_type_name, fee_item_type_id: 71 + at, acct_item_type_id: 901 + at, tax_rate: 0.06 }))

@@ -1,4 +1,4 @@
-import { dateTime, daysLater, ok, photo, refuse, residentOf, slice, type Handlers } from '../core'
+import { dateTime, daysLater, ok, photo, refuse, residentOf, slice, type Handlers } from '../core/index.ts'
 
 // The community's own activities, which only a link leads to. There is one; every other id counts as deleted.
 

@@ -1,9 +1,9 @@
-import { ok, okData, type Call, type Handlers, type World } from '../core'
+import { ok, okData, type Call, type Handlers, type World } from '../core/index.ts'
 import {
   articles, articleView, authorView, commentView, contentOf, mayRead, posts, postView, reactions, reactionsTo,
   type Comment, type Kind, type Reaction,
-} from '../state/community'
-import { commentMessages, commentOf, reactionMessages } from '../state/community/messages'
+} from '../state/community/index.ts'
+import { commentMessages, commentOf, reactionMessages } from '../state/community/messages.ts'
 
 /** The ids of what the person likes or has as favourites, the newest first. */
 const chosen = ({ world, person }: Call, kind: Reaction['kind'], type: Reaction['type']) =>

@@ -1,6 +1,6 @@
-import { okData, refuse, type Call, type Handlers } from '../core'
-import { mayRead, posts } from '../state/community'
-import { circleCategories, circleOf, circles, defaultCircle, topicOf, topics } from '../state/community/circles'
+import { okData, refuse, type Call, type Handlers } from '../core/index.ts'
+import { mayRead, posts } from '../state/community/index.ts'
+import { circleCategories, circleOf, circles, defaultCircle, topicOf, topics } from '../state/community/circles.ts'
 
 type Circle = typeof circles[number]
 type Topic = typeof topics[number]

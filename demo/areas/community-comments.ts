@@ -1,8 +1,8 @@
-import { dateTime, ok, okData, refuse, type Call, type Handlers } from '../core'
+import { dateTime, ok, okData, refuse, type Call, type Handlers } from '../core/index.ts'
 import {
   answersTo, comments, commentView, contentOf, drop, isUnderOwnPost, kindOf, muted, reactionsTo, threadsOf, type Comment, type Kind,
-} from '../state/community'
-import { readMessage } from '../state/community/messages'
+} from '../state/community/index.ts'
+import { readMessage } from '../state/community/messages.ts'
 
 const sourceOf = ({ number }: Call): Kind => (kindOf(number('commentSource')) === 'article' ? 'article' : 'post')
 

@@ -1,11 +1,11 @@
-import { dateTime, ok, okData, refuse, residentOf, projectsOf, type Handlers, type Resident, type World } from '../core'
+import { dateTime, ok, okData, refuse, residentOf, projectsOf, type Handlers, type Resident, type World } from '../core/index.ts'
 import {
   articles, articleView, comments, contentOf, drop, kindOf, mayRead, posts, postView, reactions, reactionsTo,
   type Post, type Reaction,
-} from '../state/community'
-import { circleOf } from '../state/community/circles'
-import { readMessage } from '../state/community/messages'
-import { earnPoints, spendPoints } from '../state/points'
+} from '../state/community/index.ts'
+import { circleOf } from '../state/community/circles.ts'
+import { readMessage } from '../state/community/messages.ts'
+import { earnPoints, spendPoints } from '../state/points.ts'
 
 /** By `operateType`: which reaction is meant, and whether it is given or taken back. */
 const reactionChanges: Record<string, [Reaction['type'], given: boolean] | undefined> = {

@@ -1,6 +1,6 @@
-import { control, ok, okData, refuse, type Call, type Handlers } from '../core'
-import { articles, articleView, mayRead, muted, posts, postView, switches } from '../state/community'
-import { articleCategories, circleCategories, identities } from '../state/community/circles'
+import { control, ok, okData, refuse, type Call, type Handlers } from '../core/index.ts'
+import { articles, articleView, mayRead, muted, posts, postView, switches } from '../state/community/index.ts'
+import { articleCategories, circleCategories, identities } from '../state/community/circles.ts'
 
 control('community/switch', { title: '社区开关', fields: { code: '如 ugc_share_switch', status: '1开 0关', dataValue: '值' } }, ({ world, text, number }) => {
   const item = switches(world).find(one => one.code === text('code'))

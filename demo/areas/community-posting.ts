@@ -1,7 +1,7 @@
-import { Answer, control, dateTime, day, keepFile, ok, okData, photo, refuse, slice, type Handlers } from '../core'
-import { serveFile } from '../core/files'
-import { muted, posts, switches } from '../state/community'
-import { circleOf, topicOf } from '../state/community/circles'
+import { Answer, control, dateTime, day, keepFile, ok, okData, photo, refuse, slice, type Handlers } from '../core/index.ts'
+import { serveFile } from '../core/files.ts'
+import { muted, posts, switches } from '../state/community/index.ts'
+import { circleOf, topicOf } from '../state/community/circles.ts'
 
 /** By their keys: the videos that the object storage may take, or has taken. */
 const videos = slice('videos', () => new Map<string, { path?: string, questions: number }>())

@@ -1,6 +1,6 @@
-import { Answer, drawing, ok, okData, plain, refuse, slice, type Fields, type Handlers, type World } from '../core'
-import { serveFile } from '../core/files'
-import { picture } from '../core/pictures'
+import { Answer, drawing, ok, okData, plain, refuse, slice, type Fields, type Handlers, type World } from '../core/index.ts'
+import { serveFile } from '../core/files.ts'
+import { picture } from '../core/pictures.ts'
 
 drawing('/images/ugc/ugc_share/ugc_share_2.png', { motif: ['house', 'speech-balloon'], palette: 'blue', size: [200, 200] })
 

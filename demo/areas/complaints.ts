@@ -1,7 +1,7 @@
-import { control, okStatus, residentOf, refuseStatus, type Call, type Handlers } from '../core'
-import { configTable } from '../state/config-tables'
-import { addRepair, moveWork, type RepairStatus, type Work } from '../state/repairs'
-import { listRow, orderOf, ordersIn } from '../state/work-orders'
+import { control, okStatus, residentOf, refuseStatus, type Call, type Handlers } from '../core/index.ts'
+import { configTable } from '../state/config-tables.ts'
+import { addRepair, moveWork, type RepairStatus, type Work } from '../state/repairs.ts'
+import { listRow, orderOf, ordersIn } from '../state/work-orders.ts'
 
 configTable('work_10', 'service_boundary', { 1: '物业管理', 2: '地产质量', 3: '市政配套', 4: '邻里纠纷' })
 configTable('work_10', 'duty_judge', { 1: '管理责任', 2: '服务责任', 3: '第三方责任', 4: '无责任' })

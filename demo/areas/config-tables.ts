@@ -1,5 +1,5 @@
-import type { Call, Handlers } from '../core'
-import { type ConfigValue, configValues } from '../state/config-tables'
+import type { Call, Handlers } from '../core/index.ts'
+import { type ConfigValue, configValues } from '../state/config-tables.ts'
 
 const keys = ['table_name', 'column_name', 'code_type', 'code_val1', 'code_val2'] as const satisfies (keyof ConfigValue)[]
 

@@ -1,4 +1,4 @@
-import { photo, refuseMsg, type Call, type Handlers } from '../core'
+import { photo, refuseMsg, type Call, type Handlers } from '../core/index.ts'
 
 const hours = [
   ['时段', '拆除作业', '切割钻孔', '水电安装', '油漆涂刷', '材料搬运', '垃圾清运'],

@@ -1,7 +1,7 @@
-import { buildings, control, dateTime, houses, keepFile, okMsg, refuseMsg, refuseStatus, staffOf, type Call, type Handlers } from '../core'
+import { buildings, control, dateTime, houses, keepFile, okMsg, refuseMsg, refuseStatus, staffOf, type Call, type Handlers } from '../core/index.ts'
 import {
   business, type Declaration, declarationOf, declarations, declaredIn, isOpenViolation, patrols, patrolsOf, recordRow, resultNames,
-} from '../state/decoration'
+} from '../state/decoration.ts'
 
 const statusNames: Record<string, string> = { 1: '未开始', 2: '正在装修', 3: '装修完成' }
 const reviewNames: Record<string, string | undefined> = { 1: '已整改', 2: '未整改', 3: '部分整改' }

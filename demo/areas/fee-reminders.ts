@@ -1,9 +1,9 @@
 import {
   buildings, type Call, estates, type Handlers, type House, houses, ok, okMsg, refuse, refuseMsg, relations, residentOf, stop, type World,
-} from '../core'
-import { areDue, type Bill, debtsOf, grouped, inYuan, payerName, recordPayment, servCode, totalOf } from '../state/bills'
-import { openCashier } from '../state/cashier'
-import { type Dweller, dwellerOf, isReminded, setReminded } from '../state/chat'
+} from '../core/index.ts'
+import { areDue, type Bill, debtsOf, grouped, inYuan, payerName, recordPayment, servCode, totalOf } from '../state/bills.ts'
+import { openCashier } from '../state/cashier.ts'
+import { type Dweller, dwellerOf, isReminded, setReminded } from '../state/chat.ts'
 
 // What stewards send from the enterprise chat: one customer's bills as a link, and reminders to many.
 

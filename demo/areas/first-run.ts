@@ -1,4 +1,4 @@
-import { drawing, drawings, type Drawing, type Handlers } from '../core'
+import { drawing, drawings, type Drawing, type Handlers } from '../core/index.ts'
 
 // The pictures of the launch screen and of the guide.
 

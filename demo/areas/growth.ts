@@ -1,5 +1,5 @@
-import type { Handlers } from '../core'
-import { addGrowth } from '../state/growth'
+import type { Handlers } from '../core/index.ts'
+import { addGrowth } from '../state/growth.ts'
 
 const growthOfTask = 10
 

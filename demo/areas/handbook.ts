@@ -1,5 +1,5 @@
-import { okMsg, type Call, type Handlers } from '../core'
-import { dwellersOf, houseCode, servedHouses } from '../state/steward-houses'
+import { okMsg, type Call, type Handlers } from '../core/index.ts'
+import { dwellersOf, houseCode, servedHouses } from '../state/steward-houses.ts'
 
 function houseList(call: Call) {
   const { world, text, number } = call

@@ -1,8 +1,8 @@
 import {
   addResident, estateOf, houseOf, houses, okMsg, projectsOf, refuseMsg, relations, residentOf,
   type Call, type Handler, type Handlers, type Relation, type World,
-} from '../core'
-import { houseRelations, IN_FORCE, liveRelation, REFUSED, relate, WAITING } from '../state/households'
+} from '../core/index.ts'
+import { houseRelations, IN_FORCE, liveRelation, REFUSED, relate, WAITING } from '../state/households.ts'
 
 const ownRelations = ({ world, person }: Call, state: number) =>
   houseRelations(world).filter(one => one.cust_id === person.cust_id && one.state === state)

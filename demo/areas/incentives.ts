@@ -1,4 +1,4 @@
-import type { Handlers } from '../core'
+import type { Handlers } from '../core/index.ts'
 
 /** What each line of business brings in an ordinary month, in fen. */
 const monthly = [12_000, 45_000, 26_050, 8_800, 3_620, 0, 5_400, 1_500]

@@ -1,7 +1,7 @@
-import { control, day, ok, refuse, slice, type Call, type Handlers, type World } from '../core'
+import { control, day, ok, refuse, slice, type Call, type Handlers, type World } from '../core/index.ts'
 import {
   askedHouse, cycleName, cycleOf, feesOf, feeTotal, grouped, ownHouses, payerName, type Payment, paymentsOf, subjectOf,
-} from '../state/bills'
+} from '../state/bills.ts'
 
 interface Invoice {
   id: number

@@ -1,5 +1,5 @@
-import { dateTime, day, daysLater, photo, type Handlers } from '../core'
-import { configValues } from '../state/config-tables'
+import { dateTime, day, daysLater, photo, type Handlers } from '../core/index.ts'
+import { configValues } from '../state/config-tables.ts'
 
 /** By type: title, the motif of its picture, and its gist. */
 const shelves: Record<string, [title: string, motif: string, gist: string][]> = {

@@ -1,6 +1,6 @@
-import { exhibit, type Handlers, plain } from '../core'
-import { campaigns } from '../state/campaigns'
-import { collections, payLink } from '../state/collections'
+import { exhibit, type Handlers, plain } from '../core/index.ts'
+import { campaigns } from '../state/campaigns.ts'
+import { collections, payLink } from '../state/collections.ts'
 
 // The pages that no tap inside the app reaches: the control page has a link to each.
 

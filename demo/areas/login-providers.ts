@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import {
   addResident, Answer, checkSmsCode, refuseMsg, residentOf, residentReply, residents, slice, stop, type Handlers, type World,
-} from '../core'
-import { carrierSdk } from '../state/carrier-sdk'
+} from '../core/index.ts'
+import { carrierSdk } from '../state/carrier-sdk.ts'
 
 // WeChat, Apple and the carrier. Their stand-ins vouch for somebody with "demo:" and a phone number.
 

@@ -1,8 +1,8 @@
 import {
   addResident, checkSmsCode, okMsg, ok, passwordFits, refuse, refuseMsg, residentReply, residents, setPassword,
   signOut, smsCode, type Handlers, type World,
-} from '../core'
-import { spendCaptcha } from '../state/captchas'
+} from '../core/index.ts'
+import { spendCaptcha } from '../state/captchas.ts'
 
 const purposes = { 1: 'login', 2: 'phone', 3: 'password', 4: 'cancel' } as const
 

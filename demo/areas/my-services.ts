@@ -1,9 +1,9 @@
-import { type Call, type Handlers, okMsg, okRows, type World } from '../core'
-import { cardStates, ownerCards } from '../state/owner-cards'
-import { passStatusNames, releasePasses } from '../state/release-passes'
-import { repairs, type RepairStatus } from '../state/repairs'
-import { residentStatus, vacancies } from '../state/vacancies'
-import { appointments, appointmentStatus } from '../state/visits'
+import { type Call, type Handlers, okMsg, okRows, type World } from '../core/index.ts'
+import { cardStates, ownerCards } from '../state/owner-cards.ts'
+import { passStatusNames, releasePasses } from '../state/release-passes.ts'
+import { repairs, type RepairStatus } from '../state/repairs.ts'
+import { residentStatus, vacancies } from '../state/vacancies.ts'
+import { appointments, appointmentStatus } from '../state/visits.ts'
 
 type HandleType = '' | 'dcl' | 'clz' | 'dfk' | 'dpj'
 

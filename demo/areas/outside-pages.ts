@@ -1,5 +1,5 @@
-import { htmlPage, type Handlers } from '../core'
-import { agreeButtons, answerYes, outsidePage, questions } from '../state/outside-page'
+import { htmlPage, type Handlers } from '../core/index.ts'
+import { agreeButtons, answerYes, outsidePage, questions } from '../state/outside-page.ts'
 
 export default {
   'GET /outside/question'({ world, text }) {

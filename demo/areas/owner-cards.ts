@@ -1,6 +1,6 @@
-import { type Call, control, dateTime, type Handlers, houses, ok, okRows, refuse } from '../core'
-import { configTable } from '../state/config-tables'
-import { cardRelations, cardStates, cardTitle, ownerCards, type OwnerCard } from '../state/owner-cards'
+import { type Call, control, dateTime, type Handlers, houses, ok, okRows, refuse } from '../core/index.ts'
+import { configTable } from '../state/config-tables.ts'
+import { cardRelations, cardStates, cardTitle, ownerCards, type OwnerCard } from '../state/owner-cards.ts'
 
 configTable('cust_10', 'sex', { 1: '男', 2: '女' })
 configTable('bill_vaziv_card', 'vaziv_relation', cardRelations)

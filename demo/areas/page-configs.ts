@@ -1,5 +1,5 @@
-import { drawing, htmlPage, type Call, type Handlers } from '../core'
-import { ruleText } from '../state/rules'
+import { drawing, htmlPage, type Call, type Handlers } from '../core/index.ts'
+import { ruleText } from '../state/rules.ts'
 
 drawing('/images/common/nav_tip.png', {
   size: [48, 48],

@@ -1,6 +1,6 @@
 import { dateTime, drawing, ok, okBus, residentOf, type Call, type Handlers } from '../core/index.ts'
 import { advertise } from '../state/ads.ts'
-import { inYuan } from '../state/bills'
+import { inYuan } from '../state/bills.ts'
 import { prizeRecord } from '../state/campaign-prizes.ts'
 import { partnerLink } from '../state/campaign-products.ts'
 import { campaigns } from '../state/campaigns.ts'

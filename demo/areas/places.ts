@@ -1,6 +1,6 @@
 import {
   buildings, control, estateOf, estates, houses, ok, refuse, slice, type Building, type Estate, type Handlers, type House, type World,
-} from '../core'
+} from '../core/index.ts'
 
 interface City {
   id: number

@@ -1,8 +1,8 @@
-import { control, ok, okData, refuse, residentOf, stop, type Handlers } from '../core'
-import { earnPoints, ledgerOf, spendPoints } from '../state/points'
-import { campaignTasks, completeTask, go, hasGone, pointsTasks } from '../state/points-tasks'
-import { rule, ruleText } from '../state/rules'
-import { SIGN_IN_POINTS } from '../state/sign-ins'
+import { control, ok, okData, refuse, residentOf, stop, type Handlers } from '../core/index.ts'
+import { earnPoints, ledgerOf, spendPoints } from '../state/points.ts'
+import { campaignTasks, completeTask, go, hasGone, pointsTasks } from '../state/points-tasks.ts'
+import { rule, ruleText } from '../state/rules.ts'
+import { SIGN_IN_POINTS } from '../state/sign-ins.ts'
 
 control('points/set', { title: '设定禾豆余额', fields: { who: '手机号', points: '禾豆' } }, ({ world, text, number }) => {
   const person = residentOf(world, text('who'))

@@ -1,9 +1,9 @@
-import { dateTime, day, ok, okData, refuse, staffMembers, staffOf, stop, type Call, type Handlers, type Staff } from '../core'
-import { outsidePage } from '../state/outside-page'
+import { dateTime, day, ok, okData, refuse, staffMembers, staffOf, stop, type Call, type Handlers, type Staff } from '../core/index.ts'
+import { outsidePage } from '../state/outside-page.ts'
 import {
   act, createRectification, eventOf, problemTypes, rectificationsIn, typeOf, type Action, type Rectification, type Status,
-} from '../state/rectifications'
-import { repairs } from '../state/repairs'
+} from '../state/rectifications.ts'
+import { repairs } from '../state/repairs.ts'
 
 const degrees: Record<string, string> = { SERIOUS: '严重', GENERAL: '一般', SLIGHT: '轻微' }
 const sources: Record<string, string> = { HEAD: '总部检查', CITY: '平台/城市公司检查', PROJECT: '项目自检' }

@@ -1,5 +1,5 @@
-import { control, okMsg, plain, refuseMsg, residentOf, stop, type Call, type Handlers } from '../core'
-import { newPass, passStatusNames, releasePasses, type ReleasePass } from '../state/release-passes'
+import { control, okMsg, plain, refuseMsg, residentOf, stop, type Call, type Handlers } from '../core/index.ts'
+import { newPass, passStatusNames, releasePasses, type ReleasePass } from '../state/release-passes.ts'
 
 control('release/add', { title: '住户申请放行条', fields: { who: '手机号（空为 13800000001）', title: '物品' } }, ({ world, text }) => {
   const person = residentOf(world, text('who') || '13800000001')

@@ -1,6 +1,6 @@
-import { estateOf, photo, type Handlers } from '../core'
-import { configValues } from '../state/config-tables'
-import { listRow, ordersIn } from '../state/work-orders'
+import { estateOf, photo, type Handlers } from '../core/index.ts'
+import { configValues } from '../state/config-tables.ts'
+import { listRow, ordersIn } from '../state/work-orders.ts'
 
 // What staff read up on before a repair.
 

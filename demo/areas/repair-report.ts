@@ -1,5 +1,5 @@
-import { houses, ok, okStatus, refuseStatus, relations, staffMembers, type Handlers } from '../core'
-import { addRepair } from '../state/repairs'
+import { houses, ok, okStatus, refuseStatus, relations, staffMembers, type Handlers } from '../core/index.ts'
+import { addRepair } from '../state/repairs.ts'
 
 const icon = (name: string) => `/icons/${name}-tile.svg`
 

@@ -1,5 +1,5 @@
-import { control, drawing, drawings, okStatus, refuseStatus, relations, stop, type Call, type Handlers } from '../core'
-import { moveRepair, repairs, statuses, statusNames, type RepairStatus } from '../state/repairs'
+import { control, drawing, drawings, okStatus, refuseStatus, relations, stop, type Call, type Handlers } from '../core/index.ts'
+import { moveRepair, repairs, statuses, statusNames, type RepairStatus } from '../state/repairs.ts'
 
 /** The repair that a request names. The people of its house may see it. */
 function repairOf({ world, person, number }: Call, id: unknown = number('event_id')) {

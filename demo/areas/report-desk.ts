@@ -1,4 +1,4 @@
-import { drawing, estateOf, htmlPage, plain, staffOf, type Call, type Handlers, type PaletteName } from '../core'
+import { drawing, estateOf, htmlPage, plain, staffOf, type Call, type Handlers, type PaletteName } from '../core/index.ts'
 
 const picture = (motif: string, palette: PaletteName) => drawing(`/images/report_desk/${motif}.png`, { motif, palette, size: [190, 230] })
 

@@ -2,8 +2,8 @@ import QRCode from 'qrcode'
 import {
   control, dateTime, daysLater, exhibit, houses, htmlPage, okMsg, photo, plain, refuse, refuseMsg, residentOf, residents, slice, staffOf, stop,
   type Call, type Handlers, type World,
-} from '../core'
-import { addRepair, moveRepair, repairs } from '../state/repairs'
+} from '../core/index.ts'
+import { addRepair, moveRepair, repairs } from '../state/repairs.ts'
 
 interface Point {
   two_dimensional_code_id: number

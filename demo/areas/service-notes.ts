@@ -1,4 +1,6 @@
-import { control, day, daysLater, drawing, houses, ok, okStatus, refuseStatus, slice, staffOf, stop, type Call, type Handlers } from '../core'
+import {
+  control, day, daysLater, drawing, houses, ok, okStatus, refuseStatus, slice, staffOf, stop, type Call, type Handlers,
+} from '../core/index.ts'
 
 interface Note {
   memo_id: number

@@ -1,4 +1,4 @@
-import { drawings, htmlPage, okMsg, refuseMsg, staffMenuOf, type Handlers } from '../core'
+import { drawings, htmlPage, okMsg, refuseMsg, staffMenuOf, type Handlers } from '../core/index.ts'
 
 drawings('/images/manager', 'orange', {
   'home_nav_location.png': { icon: 'location', tone: 'white' },

@@ -1,4 +1,4 @@
-import { drawings, logoIn, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Drawing, type Handlers } from '../core'
+import { drawings, logoIn, okWechat, passwordFits, refuseMsg, staffMembers, staffReply, type Drawing, type Handlers } from '../core/index.ts'
 
 const logo: Drawing = { size: [64, 64], svg: logoIn('#ff7e00') }
 

@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
-import { type Drawing, drawing, type Handlers, keepFile, ok, refuse, stop } from '../core'
-import { pdf } from '../state/pdf'
+import { type Drawing, drawing, type Handlers, keepFile, ok, refuse, stop } from '../core/index.ts'
+import { pdf } from '../state/pdf.ts'
 
 // The tool and test pages, which no menu of the app leads to.
 

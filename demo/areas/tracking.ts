@@ -1,4 +1,4 @@
-import { ok, type Handlers } from '../core'
+import { ok, type Handlers } from '../core/index.ts'
 
 // The control page shows what arrives, and a test finds it at /__demo/received?path=clickNum.
 const received = () => ok()

@@ -1,4 +1,4 @@
-import { dateTime, endingOf, keepFile, ok, plain, refuse, type Call, type Handlers, type Upload } from '../core'
+import { dateTime, endingOf, keepFile, ok, plain, refuse, type Call, type Handlers, type Upload } from '../core/index.ts'
 
 /** One record per stored file. `file` is shown, `filePath` is what a form submits. */
 const stored = ({ world, origin }: Call, files: Upload[]) => files.map(file => {

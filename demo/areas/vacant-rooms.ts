@@ -1,6 +1,6 @@
-import { day, daysLater, okStatus, refuseStatus, type Call, type Handlers } from '../core'
-import { inYuan } from '../state/bills'
-import { vacancies } from '../state/vacancies'
+import { day, daysLater, okStatus, refuseStatus, type Call, type Handlers } from '../core/index.ts'
+import { inYuan } from '../state/bills.ts'
+import { vacancies } from '../state/vacancies.ts'
 
 const MONTHS = 6
 const FEN_PER_SQUARE_METRE = 280

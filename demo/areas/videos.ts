@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
-import { Answer, okData, photo, refuse, residentOf, slice, type Call, type Handlers } from '../core'
-import { clips } from '../state/clips'
+import { Answer, okData, photo, refuse, residentOf, slice, type Call, type Handlers } from '../core/index.ts'
+import { clips } from '../state/clips.ts'
 
 const seeds = [
   { roomName: '海边看日出', anchor: 20014, feedsImg: photo('sea', ['tent', 'sun'], [540, 720]), clip: clips.upright },

@@ -1,7 +1,7 @@
-import { control, dateTime, day, daysLater, okMsg, refuseMsg, slice, type Call, type Handlers, type World } from '../core'
-import { business, declarationOf, declarations, declaredIn, isOpenViolation, patrols, patrolsOf, recordRow } from '../state/decoration'
-import { agreeButtons, outsidePage } from '../state/outside-page'
-import { pdf } from '../state/pdf'
+import { control, dateTime, day, daysLater, okMsg, refuseMsg, slice, type Call, type Handlers, type World } from '../core/index.ts'
+import { business, declarationOf, declarations, declaredIn, isOpenViolation, patrols, patrolsOf, recordRow } from '../state/decoration.ts'
+import { agreeButtons, outsidePage } from '../state/outside-page.ts'
+import { pdf } from '../state/pdf.ts'
 
 interface Notice {
   notice_id: string

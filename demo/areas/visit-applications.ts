@@ -1,4 +1,4 @@
-import { dateTime, day, daysLater, ok, photo, refuse, slice, type Call, type Handlers } from '../core'
+import { dateTime, day, daysLater, ok, photo, refuse, slice, type Call, type Handlers } from '../core/index.ts'
 
 const picture = (motif: string) => photo('room', motif, [600, 600])
 const proof = picture('identification-card')

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import QRCode from 'qrcode'
-import { Answer, type Call, drawing, estateOf, type Handler, type Handlers, houseOf, okRows, refuseMsg, relations } from '../core'
-import { appointments, appointmentStatus, newAppointment, visitDay, type Appointment } from '../state/visits'
+import { Answer, type Call, drawing, estateOf, type Handler, type Handlers, houseOf, okRows, refuseMsg, relations } from '../core/index.ts'
+import { appointments, appointmentStatus, newAppointment, visitDay, type Appointment } from '../state/visits.ts'
 
 // A poster's background on the image server is the artwork of its preview in the app.
 const artwork = (name: string) => readFileSync(new URL(`../../public/static/images/visitorAppointment/${name}.svg`, import.meta.url), 'utf8')

@@ -1,6 +1,6 @@
-import { type Call, dateTime, type Handlers, okStatus, refuseStatus, slice, stop } from '../core'
-import { debtsOf, ownHouses, payerName } from '../state/bills'
-import { askOutside } from '../state/outside-page'
+import { type Call, dateTime, type Handlers, okStatus, refuseStatus, slice, stop } from '../core/index.ts'
+import { debtsOf, ownHouses, payerName } from '../state/bills.ts'
+import { askOutside } from '../state/outside-page.ts'
 
 interface Agreement {
   agreement_id: number

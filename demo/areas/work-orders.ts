@@ -1,9 +1,9 @@
-import { keepFile, okStatus, refuseStatus, stop, type Call, type Handlers } from '../core'
-import { debtsOf, inYuan, totalOf } from '../state/bills'
-import { configTable, configValues } from '../state/config-tables'
-import { splitRectification } from '../state/rectifications'
-import { moveWork, type RepairStatus, type Work } from '../state/repairs'
-import { addOrder, detailOf, handlerOf, listRow, orderOf, ordersIn, splitFields } from '../state/work-orders'
+import { keepFile, okStatus, refuseStatus, stop, type Call, type Handlers } from '../core/index.ts'
+import { debtsOf, inYuan, totalOf } from '../state/bills.ts'
+import { configTable, configValues } from '../state/config-tables.ts'
+import { splitRectification } from '../state/rectifications.ts'
+import { moveWork, type RepairStatus, type Work } from '../state/repairs.ts'
+import { addOrder, detailOf, handlerOf, listRow, orderOf, ordersIn, splitFields } from '../state/work-orders.ts'
 
 // What staff do with any work order, a repair's or a complaint's.
 

@@ -1,4 +1,4 @@
-import { control, day, daysLater, photo, slice, stop, type Call, type Handlers, type World } from '../core'
+import { control, day, daysLater, photo, slice, stop, type Call, type Handlers, type World } from '../core/index.ts'
 
 type Status = 1 | 2 | 3 | 4
 

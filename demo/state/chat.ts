@@ -1,4 +1,4 @@
-import { houseOf, refuse, relations, residentOf, slice, stop, type Call, type Resident, type World } from '../core'
+import { houseOf, refuse, relations, residentOf, slice, stop, type Call, type Resident, type World } from '../core/index.ts'
 
 // The stewards' contacts in the enterprise chat. A resident's id there is "wm-" and their phone; any other is a stranger's.
 

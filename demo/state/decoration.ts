@@ -1,4 +1,4 @@
-import { buildings, dateTime, day, daysLater, houses, photo, slice, type Call, type World } from '../core'
+import { buildings, dateTime, day, daysLater, houses, photo, slice, type Call, type World } from '../core/index.ts'
 
 export const business = '/web-cust/mobile/staff/renovationBusiness'
 

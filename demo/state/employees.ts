@@ -1,4 +1,4 @@
-import { slice, type Resident, type World } from '../core'
+import { slice, type Resident, type World } from '../core/index.ts'
 
 /** The numbers of the residents who have proved to be employees too, by `cust_id`. */
 const certified = slice('certified employees', () => new Map<number, string>())

@@ -1,6 +1,6 @@
 import {
   addResident, day, daysLater, houses, relations, slice, type House, type Relation, type RelType, type Resident, type World,
-} from '../core'
+} from '../core/index.ts'
 
 export const IN_FORCE = 1
 export const WAITING = 2

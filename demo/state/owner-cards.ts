@@ -1,4 +1,4 @@
-import { dateTime, daysLater, houses, photo, slice } from '../core'
+import { dateTime, daysLater, houses, photo, slice } from '../core/index.ts'
 
 /** With the name and the handling state that the resident's list of requests knows each by. */
 export const cardStates = {

@@ -1,4 +1,4 @@
-import { Answer } from '../core'
+import { Answer } from '../core/index.ts'
 
 const hex = (text: string) => Buffer.from(text, 'utf16le').swap16().toString('hex')
 

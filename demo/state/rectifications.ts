@@ -1,8 +1,8 @@
 import {
   type Call, dateTime, daysLater, estateOf, type Fields, HOUR, okStatus, photo, refuse, refuseStatus, slice, type Staff, staffOf, stop, type World,
-} from '../core'
-import { repairs, statusNames, type Repair } from './repairs'
-import { addOrder, handlerOf, splitFields } from './work-orders'
+} from '../core/index.ts'
+import { repairs, statusNames, type Repair } from './repairs.ts'
+import { addOrder, handlerOf, splitFields } from './work-orders.ts'
 
 // Quality problems that staff have found, on their way from hand to hand.
 

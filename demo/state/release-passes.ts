@@ -1,4 +1,4 @@
-import { dateTime, daysLater, photo, residentOf, slice, type Resident, type World } from '../core'
+import { dateTime, daysLater, photo, residentOf, slice, type Resident, type World } from '../core/index.ts'
 
 export const passStatusNames = { 1000: '待处理', 1100: '不同意', 2000: '同意放行', 3000: '已放行', 4000: '已过期' } as const
 export type PassStatus = keyof typeof passStatusNames

@@ -1,6 +1,6 @@
 import {
   dateTime, daysLater, type Fields, HOUR, houseOf, houses, photo, type Resident, residentOf, slice, type Staff, staffMembers, staffOf, type World,
-} from '../core'
+} from '../core/index.ts'
 
 export const statusNames = {
   900: '待派单', 1000: '待处理', 1100: '处理中', 1200: '待验收', 1400: '待评价', 2000: '已完成',

@@ -1,5 +1,5 @@
-import { buildings, estateOf, houseOf, houses, residentOf, slice, type Call, type House, type World } from '../core'
-import { houseRelations, IN_FORCE } from './households'
+import { buildings, estateOf, houseOf, houses, residentOf, slice, type Call, type House, type World } from '../core/index.ts'
+import { houseRelations, IN_FORCE } from './households.ts'
 
 // The houses of an estate and who lives there, as its steward sees them.
 

@@ -1,4 +1,4 @@
-import { dateTime, daysLater, houses, slice, type House } from '../core'
+import { dateTime, daysLater, houses, slice, type House } from '../core/index.ts'
 
 /** An owner asks to pay less while a house stands empty. */
 export interface Vacancy {

@@ -1,4 +1,4 @@
-import { dateTime, day, daysLater, houses, slice, type House, type World } from '../core'
+import { dateTime, day, daysLater, houses, slice, type House, type World } from '../core/index.ts'
 
 /** A resident's appointment for a visitor. Its pass is a QR code of `bespeak_code`. */
 export interface Appointment {

@@ -1,5 +1,5 @@
-import { refuseStatus, staffOf, stop, type Call, type Fields, type Staff, type World } from '../core'
-import { moveWork, repairs, type Repair, type RepairStatus, type Work } from './repairs'
+import { refuseStatus, staffOf, stop, type Call, type Fields, type Staff, type World } from '../core/index.ts'
+import { moveWork, repairs, type Repair, type RepairStatus, type Work } from './repairs.ts'
 
 // The work events as staff see them: order by order.
 
