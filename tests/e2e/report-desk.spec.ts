@@ -65,7 +65,7 @@ for (const [who, words, requests] of [[people.owner, '报告台维护中', 1], [
 
 test('incentives follow the chosen months, and stay with them after a failure', async ({ page }) => {
   const info = '/queryEmployeeMotivationInfo'
-  const period = top(page).locator('.period')
+  const period = button(page, / ~ /)
   const total = top(page).locator('.total dd')
   async function turn(box: string, ...options: string[]) {
     await tap(page, box)
