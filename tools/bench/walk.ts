@@ -1,7 +1,7 @@
 import type { Page, Request } from '@playwright/test'
 import { routes } from '../../src/routes.ts'
 import { formatAddress, parseAddress, type Query } from '../../src/shell/query.ts'
-import { demoQuery, openWeb, people, withSignIn } from '../../tests/e2e/app.ts'
+import { changeReply, demoQuery, openWeb, people, withSignIn } from '../../tests/e2e/app.ts'
 import { addressOf, visitOf } from '../../tests/e2e/every-page.ts'
 import { kept, onPhone } from './phone.ts'
 import { report } from './report.ts'
@@ -78,8 +78,11 @@ function watchRequests(page: Page) {
 const PIXEL = Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==', 'base64')
 
 /** An SVG picture is a document: its nodes would count for as long as the browser's cache likes to keep it. */
-const withoutSvg = (page: Page) => page.route(/\.(svg|png|jpe?g|gif)(\?|$)/, route =>
-  (route.request().resourceType() === 'image' ? route.fulfill({ contentType: 'image/png', body: PIXEL }) : route.fallback()))
+async function withoutSvg(page: Page) {
+  await page.route(url => /\.(svg|png|jpe?g|gif)$/.test(url.pathname), route => route.fulfill({ contentType: 'image/png', body: PIXEL }))
+  let captcha: object | undefined // its pictures are inside the reply, and new ones each time
+  await changeReply(page, '/getCaptcha', reply => (captcha ??= reply))
+}
 
 /** The routes of the pages that have ended and are still held by something. */
 async function heldPages(page: Page) {
