@@ -17,6 +17,7 @@ const behindButtons = appType === 'manager'
   : [
       '/pages/login/login', '/page_msg/msg_center', '/pages/vaziv/choose_project', '/page_search/search', '/pages/base_info/setting',
       '/pages/base_info/person_info', '/page_integration/my_integration', '/pages/vaziv/my_member', '/pages/vaziv/member_rules',
+      '/pages/common/scan',
     ]
 
 const addressesOf = (menu: MenuItem[]): string[] =>
