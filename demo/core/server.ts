@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { fileURLToPath } from 'node:url'
+import { gzipSync } from 'node:zlib'
 import { privacyPolicy, serviceAgreement } from './agreements.ts'
 import type { Handler } from './call.ts'
 import { findControl } from './control-page.ts'
@@ -101,12 +102,16 @@ const redirect = (response: ServerResponse, location: string) => void response.w
 
 function send(request: IncomingMessage, response: ServerResponse, { body, options: { status = 200, headers } }: Answer) {
   const raw = typeof body === 'string' || Buffer.isBuffer(body)
-  const content = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
+  const plain = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
+  // Long replies travel compressed, like the app's own files.
+  const packed = !raw && plain.length > 1024 && request.headers['accept-encoding']?.includes('gzip')
+  const content = packed ? gzipSync(plain) : plain
   const part = headers?.['content-type']?.startsWith('video/') ? partOf(content, request.headers.range) : undefined
   response.writeHead(part ? 206 : status, {
     'content-type': raw ? 'text/plain; charset=utf-8' : 'application/json; charset=utf-8',
     'content-length': content.length,
     'cache-control': 'no-store',
+    ...(packed && { 'content-encoding': 'gzip' }),
     ...headers,
     ...part?.headers,
   })
