@@ -44,7 +44,7 @@ async function main() {
   app.mount('#app')
   appStart?.listenToThePhone()
   // Every further page needs the list of files. Once the start is through: then the first tap takes one round of requests, not two.
-  setTimeout(() => pageFiles().catch(() => {}), 1000)
+  setTimeout(() => pageFiles().catch(() => {}), 1500)
 }
 
 void main()

@@ -38,6 +38,17 @@ function stylesInScripts(): Plugin {
   }
 }
 
+/** Chromium compiles a function when it is first called, on the thread that draws. So marked, a file is compiled on another while it loads. */
+function compiledAhead(): Plugin {
+  return {
+    name: 'compiled-ahead',
+    enforce: 'post',
+    generateBundle(_, bundle) {
+      for (const chunk of chunksOf(bundle)) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+    },
+  }
+}
+
 /**
  * The document asks for the second file of its start beside the first, not after it. The home tab's files follow as soon as
  * the first has come: they travel while the phone is busy with it.
@@ -75,4 +86,5 @@ function ownKitIcons(): Plugin {
 }
 
 /** What keeps the built app small and its requests few. */
-export const leanBuild = () => [sharedChunks(), stylesInScripts(), earlyStart(), ownKitIcons()].map(plugin => ({ ...plugin, apply: 'build' as const }))
+export const leanBuild = () =>
+  [sharedChunks(), stylesInScripts(), compiledAhead(), earlyStart(), ownKitIcons()].map(plugin => ({ ...plugin, apply: 'build' as const }))
