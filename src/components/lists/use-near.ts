@@ -9,20 +9,38 @@ export interface Near {
   bottom: number
 }
 
+/** How much of the list one frame may add beside the window, in px. A new page, or a frame that came late, brings no heap of rows at once. */
+const STEP = 320
+
 /** Calls `show` whenever other rows may have come near the window of the list's nearest scroller. */
 export function useNear(list: Readonly<Ref<HTMLElement | null>>, rows: () => unknown, show: (near: Near, listHeight: number) => void) {
   let scroller: HTMLElement | undefined
+  let drawn: Near = { top: 0, bottom: 0 }
+  let nextFrame = 0
 
   function follow() {
+    cancelAnimationFrame(nextFrame)
     if (!scroller || !list.value) return
     const sight = scroller.getBoundingClientRect()
-    const { top, width, height } = list.value.getBoundingClientRect()
-    // A hidden list has no sizes to go by.
-    if (width) show({ top: sight.top - sight.height - top, bottom: sight.bottom + sight.height - top }, height)
+    const { top: listTop, width, height } = list.value.getBoundingClientRect()
+    if (!width) return // a hidden list has no sizes to go by
+    const [from, to] = [sight.top - listTop, sight.bottom - listTop]
+    const wanted = { top: from - sight.height, bottom: to + sight.height }
+    const top = Math.max(wanted.top, Math.min(from, drawn.top - STEP))
+    const bottom = Math.min(wanted.bottom, Math.max(to, drawn.bottom + STEP))
+    show({ top, bottom }, height)
+    drawn = { top: Math.max(top, 0), bottom: Math.min(bottom, height) }
+    if (drawn.top > Math.max(wanted.top, 0) || drawn.bottom < Math.min(wanted.bottom, height)) followLater()
   }
 
-  // In the next frame: rows that come or go may change the size again, which an observer's callback must not.
-  const resized = new ResizeObserver(() => requestAnimationFrame(follow))
+  // Two frames ahead: asked for by a scroll event, the next one would be that event's own.
+  function followLater() {
+    cancelAnimationFrame(nextFrame)
+    nextFrame = requestAnimationFrame(() => (nextFrame = requestAnimationFrame(follow)))
+  }
+
+  // Later, too: rows that come or go may change the size again, which an observer's callback must not.
+  const resized = new ResizeObserver(followLater)
 
   onMounted(() => {
     scroller = nearestScroller(list.value!) ?? document.body
