@@ -30,12 +30,13 @@ async function framesOfFling(page: Page, direction: number) {
   return drawn.slice(1).map((time, at) => time - drawn[at])
 }
 
-/** Down (1) or up (-1): flung, and by 300 px a frame, which are about twenty screens a second. */
+/** Down (1) or up (-1): flung, and by 50 and 300 px a frame, which are about four and twenty screens a second. */
 async function reportScrolling(page: Page, what: string, row: string, direction: 1 | -1) {
   await page.evaluate(`void (globalThis.flung = ${scrollerOf(row)})`)
   const place = () => page.evaluate<number>('flung.scrollTop')
   const ways = {
     flung: () => framesOfFling(page, direction),
+    '50 px a frame': () => frameTimes(page, 120, `flung.scrollTop += ${direction * 50}`),
     '300 px a frame': () => frameTimes(page, 120, `flung.scrollTop += ${direction * 300}`),
   }
   for (const [way, scroll] of Object.entries(ways)) {

@@ -6,7 +6,7 @@ import { printReport } from './report.ts'
 import { start } from './start.ts'
 import { walk } from './walk.ts'
 
-// How the app feels on a cheap phone. `npm run bench -- start lists` measures only these; `EACH=1` names every opened page.
+// How the app feels on a cheap phone. `npm run bench -- start lists` measures only these.
 
 const benches = { start, opening, campaigns, lists, walk }
 const asked = process.argv.slice(2)

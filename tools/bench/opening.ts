@@ -77,11 +77,10 @@ async function firstOpenings(bare: number) {
       await tapThrough(page, times)
     })
   }
-  if (process.env.EACH) console.table(Object.fromEntries([...times].map(([route, time]) => [route, Math.round(time)])))
-  const [slowest, value] = worst(times)
-  const late = [...times.values()].filter(time => time > BUDGET).length
-  report('first opening from a menu: median', { value: median([...times.values()]), unit: 'ms', bare, budget: BUDGET, note: `${late} of ${times.size} pages are late` })
-  report('first opening from a menu: slowest', { value, unit: 'ms', bare, budget: BUDGET, note: slowest })
+  const late = [...times].filter(([, time]) => time > BUDGET)
+  report('first opening from a menu: median', { value: median([...times.values()]), unit: 'ms', bare, budget: BUDGET, note: `${late.length} of ${times.size} pages are late` })
+  for (const [route, value] of late.length ? late : [worst(times)])
+    report(`first opening: ${route}`, { value, unit: 'ms', bare, budget: BUDGET })
 }
 
 const laterOpenings = (bare: number) => onPhone({}, async page => {
