@@ -3,7 +3,7 @@ import { drawFrom, rafflePrize, type PoolPrize } from '../state/campaign-prizes.
 import { partnerLink, productModules } from '../state/campaign-products.ts'
 import { campaign, playerOf, venue, venues } from '../state/campaigns.ts'
 import type { Partner } from '../state/partners.ts'
-import { winsOf } from '../state/prizes.ts'
+import { allWinsOf, festivalLottery } from '../state/prizes.ts'
 import { ruleText } from '../state/rules.ts'
 
 // The festival page: its lottery, and the hall from which every other campaign is reached.
@@ -34,9 +34,8 @@ const prizes: PoolPrize[] = [
   coupon('5元购物券', 'coin', 'shop', 5, 29),
 ]
 
-// The page shares its code with the lantern festival; its lottery is a campaign by itself.
-const code = 'FESTIVAL_RAFFLE'
-const festival = campaign({ code, name: '禾邻生活节', chances: 2, pools: { [code]: { prizes } } })
+const { code } = festivalLottery
+const festival = campaign({ ...festivalLottery, chances: 2, pools: { [code]: { prizes } } })
 
 const ruleContent = ruleText({
   抽奖规则: ['每位用户有2次抽奖机会，抽中“再抽一次”可多得1次。', '优惠券自动放入“我的优惠券”，30天内有效。', '抽中的奖品可在“中奖记录”中查看。'],
@@ -100,7 +99,7 @@ export default {
   },
 
   'POST /riru-dare/mobile/raffle/myRafflePrizeList'(call) {
-    const wins = winsOf(call.world, call.person, code).map(win => ({ prizeName: win.name, endTime: day(win.endTime) }))
-    return ok({ list: call.page(wins), total: wins.length })
+    const wins = allWinsOf(call.world, call.person).filter(win => win.campaign.code === code)
+    return ok({ list: call.page(wins).map(win => ({ prizeName: win.name, endTime: day(win.endTime) })), total: wins.length })
   },
 } satisfies Handlers

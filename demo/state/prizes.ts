@@ -47,10 +47,12 @@ export type Win = Prize & {
 
 const wins = slice<Win[]>('won prizes', () => [])
 
+/** The festival page shares its code with the lantern festival; its lottery is a campaign by itself. */
+export const festivalLottery: Campaign = { code: 'FESTIVAL_RAFFLE', name: '禾邻生活节' }
+
 const seeds: [Prize, Campaign][] = [
-  [{ kind: 'goods', name: '白瓷茶壶', image: productPicture('teapot') }, { code: 'anniversary', name: '禾邻周年庆' }],
-  [{ kind: 'coupon', name: '生鲜果蔬券', image: productPicture('admission-tickets'), coupon: { name: '生鲜果蔬券', amount: 500 } },
-    { code: 'anniversary', name: '禾邻周年庆' }],
+  [{ kind: 'goods', name: '白瓷茶壶', image: productPicture('teapot') }, festivalLottery],
+  [{ kind: 'coupon', name: '生鲜果蔬券', image: productPicture('admission-tickets'), coupon: { name: '生鲜果蔬券', amount: 500 } }, festivalLottery],
   [{ kind: 'card', name: '视频会员月卡', image: productPicture('television') }, { code: 'summerNight', name: '夏夜游园会' }],
 ]
 

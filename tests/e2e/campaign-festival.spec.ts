@@ -80,7 +80,8 @@ test('a result that fits no cell announces nothing, and the count is read again'
 test('the records come page by page, and the pool\'s rules run no script', async ({ page }) => {
   await changeReply(page, '/qryRaffleConfigList', reply =>
     ({ ...reply, result: { ...reply.result, ruleContent: '<p>100% 有效 & 公平</p><img src="data:," onerror="throw Error()">' } }))
-  for (const name of [...Array(24).fill('水果礼盒'), '白瓷茶壶']) await control(page, 'campaign/win', { who: owner, code: 'FESTIVAL_RAFFLE', name })
+  // Two more are the owner's from the start.
+  for (const name of [...Array(22).fill('水果礼盒'), '白瓷茶壶']) await control(page, 'campaign/win', { who: owner, code: 'FESTIVAL_RAFFLE', name })
   await openWeb(page, '/page_activity_topic/index', owner)
   await expect(top(page).getByRole('button', { name: '开始抽奖' })).toBeEnabled()
   await tap(page, '规则')

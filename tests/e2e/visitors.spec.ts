@@ -74,7 +74,9 @@ test('a resident books a visit once, shares a poster whose code can be read, and
   await onTop(page, '/page_mine_opendoor/open_record')
   await expect(top(page)).toContainText('暂无开门记录～')
   await control(page, 'doors/pass', { code })
-  await tap(page, '返回')
+  await fail(page, service) // the link doesn't depend on the appointment's own reply
+  await openAbove(page, `/page_visitorAppointment/addvisitor_detail?id=${bespeak_id}`)
+  await expect(button(page, '点击重试')).toBeVisible()
   await tap(page, '查看开门记录')
   await expect(top(page).getByRole('listitem')).toHaveText([/^东大门/])
   expect((await lastRequest(page, '/queryMobileDoorList')).body).toEqual({ service_id: '561', token: '***#21', bespeak_id })
