@@ -45,7 +45,8 @@ interface Asked {
 }
 
 /** For a list that waits for nothing but its own reply. */
-export const ownArrival = ({ loading, failed, load }: Asked) => computed((): Arrival => ({ waiting: loading.value, failed: failed.value, retry: load }))
+export const ownArrival = ({ loading, failed, load }: Asked) =>
+  computed((): Arrival => ({ waiting: loading.value, failed: failed.value, retry: load }))
 
 export type CampaignFrame = ReturnType<typeof useCampaign>
 
