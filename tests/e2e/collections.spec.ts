@@ -40,7 +40,13 @@ async function fillTwoCharges(page: Page, kind: string) {
     await pick(page, charge(page, ordinal).getByRole('button', { name: '费用类型' }), '门禁卡工本费')
     await pick(page, charge(page, ordinal).getByRole('button', { name: '规格' }), '个')
   }
-  await charge(page, 1).getByLabel('单价(元)').fill('12.359')
+  const price = charge(page, 1).getByLabel('单价(元)')
+  await price.fill('12.359')
+  await price.evaluate((input: HTMLInputElement) => {
+    input.value += '元' // as at the end of a composed word
+    input.dispatchEvent(new Event('input'))
+  })
+  await expect(price).toHaveValue('12.35')
   await tap(page, '确定收款')
   await expect(toast(page)).toHaveText('款项2 请输入单价')
   await charge(page, 2).getByLabel('数量').fill('2')
