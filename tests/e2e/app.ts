@@ -219,3 +219,6 @@ export const stored = (page: Page, key: string, appType = 'vaziv') =>
 
 /** What the pages opened by `openAbove` have answered, as pairs of name and value. */
 export const answers = async (page: Page) => (await sent(page, 'answer')).map(({ name, value }) => [name, value])
+
+/** From the next load on, the connection saves data: no tab fetches pages ahead. */
+export const saveData = (page: Page) => page.addInitScript(() => Object.defineProperty(Object(navigator).connection, 'saveData', { value: true }))

@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { routes } from '../../src/routes.ts'
-import { control, demoQuery, expect, onTop, test, withSignIn } from './app'
+import { control, demoQuery, expect, onTop, saveData, test, withSignIn } from './app'
 import { addressOf, covers, type Visit, visitOf, visits } from './every-page'
 
 type Meant = Pick<Visit, 'bare' | 'waits'>
@@ -68,6 +68,7 @@ for (const route of routes.keys()) {
     const flaws = inspector(page, { bare, waits })
     const isSound = (when: string) => expect.poll(flaws, { message: when, intervals: [50] }).toEqual([])
 
+    await saveData(page) // on a busy machine a tab would go on fetching pages for longer than this test waits for quiet
     await page.goto(urlOf(start, route, address, signedLink ? '' : as))
     await isSound('as it is')
     if (!leadsOn) await onTop(page, route)

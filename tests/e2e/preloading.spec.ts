@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, onTop, open, people, tap, test } from './app'
+import { expect, onTop, open, people, saveData, tap, test } from './app'
 
 /** Signs in, and returns the names of the code files that have been asked for. */
 async function restOnTab(page: Page, tab: string, as: string) {
@@ -20,7 +20,7 @@ for (const [who, as, tab, likely] of [
 }
 
 test('a connection that saves data fetches no page unasked', async ({ page }) => {
-  await page.addInitScript(() => Object.defineProperty(Object(navigator).connection, 'saveData', { value: true }))
+  await saveData(page)
   await page.clock.install()
   const listed = page.waitForEvent('requestfinished', request => request.url().includes('/page-files-'))
   const files = await restOnTab(page, '/pages/vaziv/commerce', people.owner)
