@@ -41,7 +41,9 @@ export function firstPage(tabs: TabItem[]) {
 
 async function loadResidentTabs() {
   const store = useStore()
-  const reply = await postAppMenuListApi({ serviceId: store.project.service_id })
+  const serviceId = store.project.service_id
+  const reply = await postAppMenuListApi({ serviceId })
+  if (String(serviceId) !== String(store.project.service_id)) throw new Refusal('The menu is that of an estate which was left meanwhile')
   const { result } = accepted(reply, { code: 1000 })
   const menu = Array.isArray(result) ? result.filter(Boolean) : []
   const tabs = menu.map(residentTab)

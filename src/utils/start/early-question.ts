@@ -1,5 +1,8 @@
 import { useStore } from '@/store'
 
+/** A tab that is first looked at later than this asks anew. */
+const FRESH_FOR = 30_000
+
 const unasked: (() => void)[] = []
 
 const whoAsks = () => `${useStore().accessToken} ${useStore().project.service_id}`
@@ -9,17 +12,17 @@ const whoAsks = () => `${useStore().accessToken} ${useStore().project.service_id
  * it in place of `ask`. The early answer counts once, for the same person and estate, and only if it comes.
  */
 export function earlyQuestion<Answer>(ask: () => Promise<Answer>) {
-  let ahead: { by: string, answer: Promise<Answer> } | undefined
+  let ahead: { by: string, at: number, answer: Promise<Answer> } | undefined
 
   unasked.push(() => {
-    ahead = { by: whoAsks(), answer: ask() }
+    ahead = { by: whoAsks(), at: Date.now(), answer: ask() }
     ahead.answer.catch(() => {})
   })
 
   return () => {
     const early = ahead
     ahead = undefined
-    return early?.by === whoAsks() ? early.answer.catch(ask) : ask()
+    return early?.by === whoAsks() && Date.now() - early.at < FRESH_FOR ? early.answer.catch(ask) : ask()
   }
 }
 
