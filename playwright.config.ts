@@ -20,6 +20,8 @@ export default defineConfig({
     hasTouch: true,
     locale: 'zh-CN',
     timezoneId,
+    // Pages don't slide in. A click that finds its target moving scrolls it to another edge, which turns a list in tabs to the next tab.
+    contextOptions: { reducedMotion: 'reduce' },
     screenshot: 'only-on-failure', // recording every test is slow: run the one that failed again with `--trace on`
     launchOptions: {
       executablePath: findChromium(),

@@ -14,7 +14,8 @@ export const buttonInside = (page: Page, name: string) => shown(page).getByRole(
 
 export const tapInside = (page: Page, name: string) => buttonInside(page, name).click()
 
-export const popup = (page: Page) => shown(page).getByRole('dialog')
+/** Not the one before it, which may still be fading. */
+export const popup = (page: Page) => shown(page).getByRole('dialog').and(shown(page).locator(':not([class*="-leave-active"])'))
 
 /** Both taps arrive before anything can be drawn. */
 export const tapTwice = (button: Locator) => button.evaluate((element: HTMLElement) => [element.click(), element.click()])
