@@ -10,12 +10,14 @@ export const shown = (page: Page) => inside(page).locator('.frame:not(.covered)'
 
 export const toastInside = (page: Page) => inside(page).locator('.toast')
 
-export const buttonInside = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true })
+/** All but a popup that was closed and is still fading, and what it holds. */
+const staying = (page: Page) => shown(page).locator(':not([class*="-leave-active"], [class*="-leave-active"] *)')
+
+export const buttonInside = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).and(staying(page))
 
 export const tapInside = (page: Page, name: string) => buttonInside(page, name).click()
 
-/** Not the one before it, which may still be fading. */
-export const popup = (page: Page) => shown(page).getByRole('dialog').and(shown(page).locator(':not([class*="-leave-active"])'))
+export const popup = (page: Page) => shown(page).getByRole('dialog').and(staying(page))
 
 /** Both taps arrive before anything can be drawn. */
 export const tapTwice = (button: Locator) => button.evaluate((element: HTMLElement) => [element.click(), element.click()])
