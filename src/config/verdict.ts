@@ -60,16 +60,17 @@ export function accepted<Reply>(reply: Reply | undefined, success: NoInfer<Succe
 /** How the families say yes. It only tells an empty list from a refusal: it never makes a request a success. */
 const agreeing = ['s', 'success', '1000', '200', '0', '0000']
 
+/** Words alone never refuse: "查询成功" stands beside many an empty list. */
 function turnsDown(reply: object) {
   const { data, status, statu, code, result_code } = Object(reply)
   if (data) return status === 'f'
   const verdict = status ?? statu ?? result_code ?? code
-  return verdict === undefined ? wordsOf(reply) !== '' : !agreeing.includes(String(verdict))
+  return verdict !== undefined && !agreeing.includes(String(verdict))
 }
 
 /**
  * For loading: the list of a look-up that has no verdict to name. These leave out an empty list, and turn a request down
- * with words or a code in its place.
+ * with a code in its place.
  */
 export function listOf<Reply, Row>(reply: Reply | undefined, pick: (reply: Reply) => Row[] | undefined): Row[] {
   const given = answered(reply)

@@ -1,12 +1,14 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { createApp, defineComponent, effectScope, h } from 'vue'
 import type { ResultReply, StatusReply } from '@/api/replies'
 import { post } from '@/config/request'
 import { accepted, Refusal, rowsOf, succeeded } from '@/config/verdict'
-import { feedback } from '@/shell/feedback'
+import { asked, feedback } from '@/shell/feedback'
+import { LivePage } from '@/shell/live-page'
+import { pageKey } from '@/shell/page'
 import { useStore } from '@/store'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { UNHEARD, useBusy, useSending } from '@/utils/requests/busy'
+import { type Standing, useLoaded, useStanding } from '@/utils/requests/use-loaded'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)
@@ -23,6 +25,19 @@ function slowReply() {
 function inPage<Used>(use: () => Used) {
   const scope = effectScope()
   return { ...scope.run(use)!, leave: () => scope.stop() }
+}
+
+/** For what has page hooks: `page.turn` shows and hides it. */
+function onPage<Used>(use: () => Used) {
+  const page = new LivePage('area/form', {}, { title: '' })
+  let used!: Used
+  const app = createApp(defineComponent(() => {
+    used = use()
+    return () => h('p')
+  }))
+  app.provide(pageKey, page).mount(document.createElement('div'))
+  page.turn(true)
+  return { ...used, page }
 }
 
 describe('a verdict', () => {
@@ -44,8 +59,8 @@ describe('a verdict', () => {
 
   it('takes a look-up without a list as empty, unless it turns the request down', () => {
     expect([rowsOf({ data: { dataList: [1] } }), rowsOf({ dataList: [2] }), rowsOf({ data: {} }), rowsOf({})]).toEqual([[1], [2], [], []])
-    for (const empty of [{ status: 'success' }, { result_code: '1000', result_msg: '成功' }]) expect(rowsOf(empty as object)).toEqual([])
-    for (const refused of [{ msg: '系统繁忙' }, { code: 500, message: '系统繁忙' }, { result_code: '9999' }, { status: 'f', data: {} }])
+    for (const empty of [{ status: 'success' }, { result_code: '1000', result_msg: '成功' }, { msg: '暂无数据' }]) expect(rowsOf(empty as object)).toEqual([])
+    for (const refused of [{ code: 500, message: '系统繁忙' }, { result_code: '9999' }, { status: 'f', data: {} }])
       expect(() => rowsOf(refused as object)).toThrow(Refusal)
     for (const unread of [undefined, '系统繁忙']) expect(() => rowsOf(unread as undefined)).toThrow()
   })
@@ -60,27 +75,37 @@ describe('sending', () => {
     ['<h1>系统维护中</h1>', '失败'], [GATEWAY_PAGE, '失败'], [{ status: 's' }, '失败', 500],
   ])('takes %j for no success, and says %s', async (body, said, status) => {
     reply(body, status)
-    expect([await useBusy().send(request, terms), feedback.toast]).toEqual([undefined, said])
+    expect([await useSending([]).send(request, terms), feedback.toast]).toEqual([undefined, said])
   })
 
-  it('sends one at a time, and with `once` never after a success', async () => {
-    const { send } = useBusy()
-    const tap = () => send(request, { ...terms, once: true })
-    await tap()
+  it('sends one at a time, and with `once` asks before the same fields go out again', async () => {
+    const { send } = useSending([])
+    const tap = (text: string) => send(request, { ...terms, once: { text } })
+    await tap('a')
     reply({ status: 's' })
-    expect([...await Promise.all([tap(), tap()]), await tap()]).toEqual([{ status: 's' }, undefined, undefined])
-    expect(network).toHaveBeenCalledTimes(2)
+    expect(await Promise.all([tap('a'), tap('a')])).toEqual([{ status: 's' }, undefined])
+    const again = tap('a')
+    asked.value?.answer(false as never)
+    expect([await again, network.mock.calls.length]).toEqual([undefined, 2])
+    await tap('b')
+    expect(network).toHaveBeenCalledTimes(3)
+  })
+
+  it('claims no failure of a lost reply that nothing on show could tell about', async () => {
+    reply({}, 500)
+    await useSending([]).send(request, { success: { status: 's' } })
+    expect(feedback.toast).toBe(UNHEARD)
   })
 
   it('leaves the message of an ended sign-in in sight', async () => {
     useStore().setAccessToken('token')
     reply({ result_code: 8888 })
-    await useBusy().send(request, terms)
+    await useSending([]).send(request, terms)
     expect(feedback.toast).toContain('另一地点')
   })
 
   it('tells who has left of a refusal, but opens nothing', async () => {
-    const { send, leave } = inPage(() => useBusy('提交中...'))
+    const { send, leave } = inPage(() => useSending([], '提交中...'))
     const onRefused = vi.fn()
     const answer = slowReply()
     const sending = send(request, { ...terms, onRefused })
@@ -93,9 +118,9 @@ describe('sending', () => {
 
   it('keeps the loading sign of another request', async () => {
     const answer = slowReply()
-    const slow = useBusy('提交中...').send(request, terms)
+    const slow = useSending([], '提交中...').send(request, terms)
     reply(GATEWAY_PAGE)
-    await useBusy('加载中...').send(request, terms)
+    await useBusy('加载中...').run(request)
     expect(feedback.loading).toBe('提交中...')
     answer({})
     await slow
@@ -103,11 +128,93 @@ describe('sending', () => {
   })
 })
 
-describe('loading', () => {
-  const loaded = () => inPage(() => useLoaded(async () => accepted(await post<ResultReply>('/x'), { code: 1000 }).result, '失败'))
+describe('a standing', () => {
+  /** The server's balance; each answer costs a request. */
+  const standing = () => useStanding(async () => accepted(await post<ResultReply<number>>('/balance'), { code: 1000 }).result ?? 0, '失败')
+  const spend = () => post<ResultReply<number>>('/spend')
+  const paths = () => network.mock.calls.map(([address]) => String(address).replace(/^.*\//, ''))
+
+  async function wallet() {
+    const used = onPage(() => {
+      const balance = standing()
+      return { balance, ...useSending([balance], '兑换中...') }
+    })
+    reply({ code: 1000, result: 100 })
+    await used.balance.load()
+    return used
+  }
 
   it.each([
-    [{ code: 1000, result: null }, ''], [{ code: 1001, message: '已下架' }, '已下架'], ['维护中', '失败'], [GATEWAY_PAGE, '失败'],
+    ['taken', { code: 1000 }, 200], ['refused', { code: 500, message: '已领完' }, 200], ['lost', {}, 504],
+  ])('is asked again after a reply that was %s, and the button waits for it', async (_, body, status) => {
+    const { balance, busy, send } = await wallet()
+    network.mockResolvedValueOnce(new Response(JSON.stringify(body), { status }))
+    const answer = slowReply()
+    await send(spend, { success: { code: 1000 } })
+    expect([balance.content.value, busy.value, feedback.loading]).toEqual([100, true, ''])
+    answer({ code: 1000, result: 70 })
+    await vi.waitUntil(() => !busy.value)
+    expect([balance.content.value, paths()]).toEqual([70, ['balance', 'spend', 'balance']])
+  })
+
+  it('goes when nobody can tell how it stands, and nothing is sent until that is known', async () => {
+    const { balance, busy, send } = await wallet()
+    const tap = () => send(spend, { success: { code: 1000 } })
+    reply({}, 504)
+    await tap()
+    await vi.waitUntil(() => !busy.value)
+    expect([balance.content.value, balance.failed.value]).toEqual([undefined, true])
+    reply({ code: 1000, result: 70 })
+    await tap()
+    expect([balance.content.value, feedback.toast]).toEqual([70, '数据已更新，请核对后再操作'])
+    expect(paths().filter(path => path === 'spend')).toHaveLength(1)
+  })
+
+  it('isn\'t asked where an accepted reply tells it', async () => {
+    const { balance, busy, send } = await wallet()
+    reply({ code: 1000, result: 70 })
+    await send(spend, { success: { code: 1000 }, tells: ({ result }) => (balance.content.value = result) })
+    expect([balance.content.value, busy.value, paths()]).toEqual([70, false, ['balance', 'spend']])
+  })
+
+  it('is asked on every return to its page; a failure then leaves what nothing can have changed', async () => {
+    const { balance, page } = await wallet()
+    reply({}, 500)
+    page.turn(false)
+    page.turn(true)
+    await vi.waitUntil(() => balance.failed.value)
+    expect([balance.content.value, balance.known.value, feedback.toast]).toEqual([100, false, ''])
+  })
+
+  it('holds the back key until the reply, for ten seconds at most', async () => {
+    const { send, page } = await wallet()
+    vi.useFakeTimers()
+    const answer = slowReply()
+    const sending = send(spend, { success: { code: 1000 } })
+    await vi.advanceTimersByTimeAsync(9000)
+    expect([page.run('backPress', { from: 'backbutton' }), page.run('backPress', { from: 'navigateBack' })]).toEqual([true, false])
+    await vi.advanceTimersByTimeAsync(2000)
+    expect(page.run('backPress', { from: 'backbutton' })).toBe(false)
+    answer({ code: 1000 })
+    await sending
+    vi.useRealTimers()
+  })
+
+  it('may be a list, by its template ref', async () => {
+    const list: Standing = { known: true, loading: false, renew: vi.fn(async () => {}) }
+    const { busy, send } = useSending([() => list, () => null])
+    reply({ code: 1000 })
+    await send(spend, { success: { code: 1000 } })
+    await vi.waitUntil(() => !busy.value)
+    expect(list.renew).toHaveBeenCalledOnce()
+  })
+})
+
+describe('loading', () => {
+  const loaded = () => inPage(() => useLoaded(async () => accepted(await post<ResultReply>('/x'), { code: 1000 }).result ?? {}, '失败'))
+
+  it.each([
+    [{ code: 1001, message: '已下架' }, '已下架'], ['维护中', '失败'], [GATEWAY_PAGE, '失败'],
   ])('fails on %j, and says %j', async (body, said) => {
     const { load, failed, loading } = loaded()
     reply(body)

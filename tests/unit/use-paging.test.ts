@@ -55,22 +55,22 @@ it('starts again on reload, and drops the reply to the older question', async ()
   expect([state.value, shown()]).toEqual(['ready', rows(51)])
 })
 
-it('takes no list as an empty one, and the caller\'s size as a whole page', async () => {
-  const load = vi.fn<(page: number, size: number) => Promise<number[] | undefined>>().mockResolvedValueOnce(rows(1, 5))
+it('takes the caller\'s size as a whole page', async () => {
+  const load = vi.fn<(page: number, size: number) => Promise<number[]>>().mockResolvedValueOnce(rows(1, 5)).mockResolvedValueOnce([])
   const { more, state, rows: shown } = usePaging(load, { size: 5 })
   await more()
   await more()
   expect([load.mock.calls, state.value, shown.value]).toEqual([[[1, 5], [2, 5]], 'end', rows(1, 5)])
 })
 
-it('refreshes in place: the rows stay until all their pages have come, and after a failure', async () => {
-  const { more, refresh, state, shown } = paging(rows(1), rows(11, 2), rows(2), new RequestFailure(''), rows(2), rows(12, 1))
+it('is renewed in place: the rows stay until all their pages have come; a failure is known', async () => {
+  const { more, renew, known, state, shown } = paging(rows(1), rows(11, 2), rows(2), new RequestFailure(''), rows(2), rows(12, 1))
   await more()
   await more()
-  await refresh()
-  expect([state.value, shown()]).toEqual(['end', rows(1, 12)])
-  const refreshing = refresh()
+  await renew()
+  expect([known.value, state.value, shown()]).toEqual([false, 'end', rows(1, 12)])
+  const renewing = renew()
   expect(shown()).toEqual(rows(1, 12))
-  await refreshing
+  await renewing
   expect([state.value, shown()]).toEqual(['end', rows(2, 11)])
 })

@@ -1,12 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { Refusal } from '@/config/verdict'
-import { useNewestQuestion } from '@/utils/requests/failure'
+import { type Patience, STANDING_MS, useNewestQuestion, watchSendings } from '@/utils/requests/failure'
+import { useRenewal } from '@/utils/requests/use-loaded'
 
 /**
- * Answers the rows of a page, counted from 1; no list is an empty one. It throws where the page has to be asked for again,
- * as `accepted`, `answered` and `rowsOf` do. A text is a refusal: the older services put their words in the list's place.
+ * Answers the rows of a page, counted from 1, or throws where the page has to be asked for again, as `accepted`, `answered`
+ * and `rowsOf` do. A text is a refusal: the older services put their words in the list's place.
  */
-export type LoadPage<Row> = (page: number, size: number) => Promise<readonly Row[] | string | null | undefined>
+export type LoadPage<Row> = (page: number, size: number) => Promise<readonly Row[] | string>
 
 export interface PagingOptions {
   /** Rows of a whole page. */
@@ -15,15 +16,21 @@ export interface PagingOptions {
   failure?: string
   /** For a list that doesn't end with its first short page. */
   isLast?: (page: readonly unknown[]) => boolean
+  /** Its rows change elsewhere too, such as orders: they are renewed in place on every return to the page. */
+  standing?: boolean
 }
 
 /** The rows of a list that the server hands out page by page. */
 export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {}) {
-  const { size = 10, failure } = options
+  const { size = 10, failure, standing = false } = options
   /** Whole pages, so that a new one leaves the ones on show alone. */
   const pages = shallowRef<(readonly Row[])[]>([])
   const rows = computed(() => pages.value.flat())
   const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
+  const loading = computed(() => state.value === 'loading')
+  /** False once a renewal has failed: a page that is still to come says nothing about the ones on show. */
+  const known = ref(true)
+  let sentSince = watchSendings()
   const ask = useNewestQuestion(failure)
 
   const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? page.length < size)
@@ -32,18 +39,24 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   async function fill(kept: (readonly Row[])[], count: number) {
     const filled = [...kept]
     while (filled.length < count && !isLast(filled.at(-1))) {
-      const page = await load(filled.length + 1, size) || []
+      const page = await load(filled.length + 1, size)
       if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
       filled.push(page)
     }
     return filled
   }
 
-  async function show(kept: (readonly Row[])[], count: number) {
+  async function show(kept: (readonly Row[])[], count: number, patience?: Patience) {
     state.value = 'loading'
-    const outcome = await ask(() => fill(kept, count))
+    const sentMeanwhile = watchSendings()
+    const outcome = await ask(() => fill(kept, count), patience)
     if (!outcome) return
     if (outcome.answer) pages.value = outcome.answer
+    if (!kept.length) {
+      known.value = outcome.answer !== undefined
+      if (known.value) sentSince = sentMeanwhile
+      else if (sentSince()) pages.value = []
+    }
     state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer ? 'ready' : 'failed'
   }
 
@@ -58,13 +71,14 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
     return show([], 1)
   }
 
-  /** Asks again for the pages on show. Their rows and the scroll place stay meanwhile, and also after a failure. */
-  const refresh = () => show([], Math.max(1, pages.value.length))
+  /** Asks again for the pages on show. Their rows and the scroll place stay meanwhile. */
+  const renew = () => show([], Math.max(1, pages.value.length), { quiet: true, ms: STANDING_MS })
+  if (standing) useRenewal({ known, loading, renew })
 
   /** Goes back to the first page alone. The rows on show stay until it is there. */
   const restart = () => show([], 1)
 
-  return { pages, rows, state, more, reload, refresh, restart }
+  return { pages, rows, state, loading, known, more, reload, renew, restart }
 }
 
 /**
@@ -80,7 +94,7 @@ export function useCountedTabs<Row>(
     if (startNum && startNum >= (totals.value[tab] ?? Infinity)) return []
     const { rows, total } = await ask(tab, startNum, size)
     totals.value[tab] = total === undefined ? undefined : Number(total)
-    return rows
+    return rows ?? []
   }
 
   return { totals, load }

@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { Refusal } from '@/config/verdict'
 import { onLoad, usePage } from '@/shell/page'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -13,14 +14,15 @@ const OUTSIDE_THE_CHAT = '请在企业微信中打开'
  *   const { content, state } = useChat(lookUpCustomer)
  *   <ChatPage v-bind="state">…</ChatPage>
  */
-export function useChat<Content>(question: () => Promise<Content | undefined>, noContact = '未能获取当前聊天的客户') {
+export function useChat<Content>(question: () => Promise<Content & {}>, noContact = '未能获取当前聊天的客户') {
   const { route } = usePage()
   const obstacle = ref('')
 
   const { content, failed, load } = useLoaded(async () => {
     const stop = await checkWecomLogin(`/${route}`)
     obstacle.value = stop ? OUTSIDE_THE_CHAT : await registerWecom() ? '' : noContact
-    return obstacle.value ? undefined : question()
+    if (obstacle.value) throw new Refusal()
+    return question()
   }, NETWORK_FAILURE)
   onLoad(load)
 

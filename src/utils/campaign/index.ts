@@ -69,14 +69,14 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
 
   const configuration = useLoaded(async () => {
     const reply = await postActivityThematicConfigApi({ activitySubjectConfigCode: code })
-    return resultOf(says.refusedConfig ? accepted(reply, { code: 1000 }) : reply)
+    return (says.refusedConfig ? accepted(reply, { code: 1000 }).result : resultOf(reply)) ?? {}
   }, says.failedConfig)
   const { content: config, load: getQueryActivityThematicConfig } = configuration
   const activitySubjectConfigId = computed(() => config.value?.activitySubjectConfigId)
 
   const areas = useLoaded(async () => resultOf(await postCommodityWaterfallAreaApi({
     subjectConfigId: activitySubjectConfigId.value, activitySubjectConfigType: 4, activitySubjectConfigCode: code,
-  })), says.failedWaterfall ?? NETWORK_FAILURE)
+  })) ?? [], says.failedWaterfall ?? NETWORK_FAILURE)
   const { content: modules, load: getQueryCommodityWaterfallArea } = areas
 
   async function loadContent() {

@@ -4,14 +4,14 @@ import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import { webLink } from '@/utils/links/web-page'
-import { sendStep, useBusy } from '@/utils/requests/busy'
+import { sendStep, useSending } from '@/utils/requests/busy'
 import type { ServiceId } from './entry'
 import type { Campaign, ShareCard } from './record'
 
 /** Both ends of an invitation: the link that somebody shares, and the friend who has followed it. */
 export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared?: () => unknown) {
   const { page, code, invitation, operations } = campaign
-  const { send } = useBusy('加载中')
+  const { send } = useSending([], '加载中')
   /** What nearly every request of a campaign's own family carries. */
   const fields = () => ({ TopicPageCode: code, serviceId: serviceId.value })
 

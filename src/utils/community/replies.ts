@@ -1,14 +1,13 @@
 import type { DataReply, ResultReply } from '@/api/replies'
 import { answered, Refusal, succeeded, wordsOf } from '@/config/verdict'
 
-// The community has two services: that of posts says yes with 200, that of articles, comments and likes with 1000. Of
-// both a refusal is told, and a failed request isn't.
+// The community has two services: that of posts says yes with 200, that of articles, comments and likes with 1000.
 
 const REFUSED = '请求失败'
 
 /** For `send`. */
-export const postTerms = { success: { code: 200 }, failure: '', refusal: REFUSED }
-export const articleTerms = { success: { code: 1000 }, failure: '', refusal: REFUSED }
+export const postTerms = { success: { code: 200 }, refusal: REFUSED }
+export const articleTerms = { success: { code: 1000 }, refusal: REFUSED }
 
 function demand(reply: DataReply | ResultReply | undefined, code: number) {
   if (!succeeded(answered(reply), { code })) throw new Refusal(wordsOf(reply) || REFUSED)
@@ -21,7 +20,7 @@ export function dataOf<Data>(reply?: DataReply<Data>) {
 }
 
 /** The same of the service of articles. */
-export function resultOf<Result>(reply?: ResultReply<Result>) {
+export function acceptedResult<Result>(reply?: ResultReply<Result>) {
   demand(reply, articleTerms.success.code)
   return reply?.result
 }

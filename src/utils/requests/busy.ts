@@ -1,11 +1,16 @@
-import { onScopeDispose, ref } from 'vue'
+import { getCurrentInstance, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
 import { answered, succeeded, type Success, wordsOf } from '@/config/verdict'
-import { showLoading, toast } from '@/shell/feedback'
-import { NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
+import { showLoading, showModal, toast } from '@/shell/feedback'
+import { onBackPress } from '@/shell/page'
+import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
+import type { Standing } from './use-loaded'
+
+/** Nobody knows whether the server has taken it, and nothing on show would tell. */
+export const UNHEARD = '没有收到回复，请先核对，以免重复'
 
 export interface Terms<Reply> {
   success: Success<Reply>
-  /** Said when the request fails; "" says nothing. */
+  /** Said when the request fails. Only a report that nobody waits for has "", and says nothing. */
   failure?: string
   /** Said when the server refuses without words of its own; `failure` by default. */
   refusal?: string
@@ -13,18 +18,29 @@ export interface Terms<Reply> {
   onRefused?: (reply: Reply) => unknown
 }
 
+interface Sender {
+  /** Said of a lost reply where the terms have no words for it. */
+  unheard?: string
+  /** A page that has ended opens no dialog over somebody else's. */
+  ended?: () => boolean
+}
+
 /**
- * One request of several inside `run`. Resolves with the reply if the server took the request; otherwise it says why not
- * and resolves with nothing. It never rejects.
+ * Resolves with the reply if the server took the request; otherwise it says why not and resolves with nothing. It never
+ * rejects. Inside a component it is `useSending`'s `step`.
  */
-export async function sendStep<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>) {
-  const { success, failure = NETWORK_FAILURE, refusal = failure, onRefused } = terms
+export async function sendStep<Reply>(
+  request: () => Promise<Reply | undefined>,
+  terms: NoInfer<Terms<Reply>>,
+  { unheard = NETWORK_FAILURE, ended = () => false }: Sender = {},
+) {
+  const { success, failure = unheard, refusal = terms.failure ?? '操作失败', onRefused } = terms
   const signedOut = watchSignIn()
   try {
     const reply = answered<Reply>(await request())
     if (succeeded(reply, success)) return reply as Reply
     if (signedOut()) return undefined
-    if (onRefused) onRefused(reply)
+    if (onRefused && !ended()) onRefused(reply)
     else toast(wordsOf(reply) || refusal)
   } catch (error) {
     if (!signedOut()) tellFailure(error, failure)
@@ -32,47 +48,137 @@ export async function sendStep<Reply>(request: () => Promise<Reply | undefined>,
   return undefined
 }
 
+/** A sign over the whole app. It goes with its page. */
+function useNotice(text: string) {
+  const ended = useEnded()
+  let hide = () => {}
+  onScopeDispose(() => hide(), true)
+  return () => {
+    if (text && !ended()) hide = showLoading(text)
+    return () => hide()
+  }
+}
+
 /**
- * One request at a time: while one is on its way, `busy` is true and every other one is dropped. With a `notice` nobody
- * can tap anything else meanwhile; who leaves with the back key is free at once.
+ * For look-ups, pictures and links, one at a time: while one is on its way, `busy` is true and every other one is dropped.
+ * With a `notice` nobody can tap anything else meanwhile; who leaves with the back key is free at once. What changes
+ * anything on the server goes through `useSending`.
  */
 export function useBusy(notice = '') {
   const busy = ref(false)
-  const ended = useEnded()
-  let hideNotice = () => {}
-  let done = false
-  onScopeDispose(() => hideNotice(), true)
+  const cover = useNotice(notice)
 
-  /** For work of several steps, and for what is no request. */
-  async function run<Result>(step: () => Promise<Result>) {
+  async function run<Result>(work: () => Promise<Result>) {
     if (busy.value) return undefined
     busy.value = true
-    if (notice && !ended()) hideNotice = showLoading(notice)
+    const uncover = cover()
     try {
-      return await step()
+      return await work()
     } finally {
-      hideNotice()
+      uncover()
       busy.value = false
     }
   }
 
-  /**
-   * Sends something that counts, and resolves with the reply only if the server took it. Whoever has left meanwhile still
-   * hears how it went. `once` is for a form that stays in sight after its success: it sends no second time.
-   *
-   *   if (!await send(() => postAcceptApi(fields), { success: { status: 's' }, failure: '验收失败' })) return
-   */
-  async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>> & { once?: boolean }) {
-    if (done) return undefined
-    const { once = false, failure = NETWORK_FAILURE, refusal = failure } = terms
-    // A page that has ended opens no dialog over somebody else's.
-    const onRefused = terms.onRefused && ((reply: Reply) => (ended() ? toast(wordsOf(reply) || refusal) : terms.onRefused!(reply)))
-    return run(async () => {
-      const reply = await sendStep(request, { ...terms, onRefused })
-      done = once && reply !== undefined
-      return reply
-    })
+  return { busy, run }
+}
+
+interface SendingTerms<Reply> extends Terms<Reply> {
+  /** Takes the standings from an accepted reply that holds them itself: they aren't asked again. */
+  tells?: (reply: Reply) => void
+}
+
+/** How long the back key waits for a reply. */
+const HOLD_MS = 10_000
+
+const asked = (standing: Standing) =>
+  unref(standing.loading) && new Promise(resolve => watch(() => unref(standing.loading), resolve, { once: true }))
+
+/**
+ * Sends what counts. `changes` names the standings on show that it changes: after every reply, taken, refused or lost,
+ * they are asked again, and `busy` lasts until they have come. `[]` where nothing on show changes.
+ *
+ * A `notice` covers the app until the reply and holds the back key, for ten seconds at most. It is for a form whose yes
+ * brings something that exists nowhere else, such as a pass or an order.
+ *
+ *   const { busy, send } = useSending([account, offer], '兑换中...')
+ *   if (!await send(() => postExchangeApi(fields()), { success: { code: 1000 } })) return
+ *
+ * What follows runs also for whoever has left meanwhile. Read what you send inside the request: whoever taps early waits
+ * for the standings first.
+ */
+export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], notice = '') {
+  const busy = ref(false)
+  const ended = useEnded()
+  const cover = useNotice(notice)
+  const standings = () => changes.map(toValue).filter(standing => standing != null)
+  /** The last reply has told the standings itself. */
+  let told = false
+  let taken = ''
+
+  let heldUntil = 0
+  if (notice && getCurrentInstance()) onBackPress(({ from }) => from !== 'navigateBack' && Date.now() < heldUntil)
+
+  /** Nothing is sent on the strength of something unknown: it is asked again, and looked at first. */
+  async function areKnown() {
+    await Promise.all(standings().map(asked))
+    const unknown = standings().filter(({ known }) => !unref(known))
+    if (!unknown.length) return true
+    await Promise.all(unknown.map(standing => standing.renew()))
+    toast(unknown.every(({ known }) => unref(known)) ? '数据已更新，请核对后再操作' : NETWORK_FAILURE)
+    return false
   }
 
-  return { busy, run, send }
+  /** For work of several steps, and for what is no request, such as a payment. */
+  async function run<Result>(work: () => Promise<Result>) {
+    if (busy.value) return undefined
+    busy.value = true
+    if (changes.length && !await areKnown()) {
+      busy.value = false
+      return undefined
+    }
+    told = false
+    const uncover = cover()
+    heldUntil = Date.now() + HOLD_MS
+    try {
+      return await work()
+    } finally {
+      heldUntil = 0
+      uncover()
+      countSending()
+      if (told || !changes.length) busy.value = false
+      else void renew()
+    }
+  }
+
+  async function renew() {
+    await new Promise(resolve => setTimeout(resolve)) // what follows the reply may leave the page, and its standings with it
+    await Promise.all(standings().map(standing => standing.renew()))
+    busy.value = false
+  }
+
+  /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
+  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>) {
+    told = false
+    const reply = await sendStep(request, terms, { ended, unheard: changes.length ? undefined : UNHEARD })
+    if (reply !== undefined && terms.tells) {
+      terms.tells(reply)
+      told = true
+    }
+    return reply
+  }
+
+  /**
+   * Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. `once` is for a
+   * form that stays in reach after its success: it asks before the same fields go out again.
+   */
+  async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>> & { once?: unknown }) {
+    const form = terms.once === undefined ? '' : JSON.stringify(terms.once)
+    if (form && form === taken && !await showModal({ content: '这些内容已经提交过了，要再提交一次吗？', confirmText: '再次提交' })) return undefined
+    const reply = await run(() => step(request, terms))
+    if (reply !== undefined) taken = form
+    return reply
+  }
+
+  return { busy, run, step, send }
 }

@@ -24,10 +24,41 @@ export function watchSignIn() {
   return () => signedIn && !store.accessToken
 }
 
+let sendings = 0
+
+/** Something that counts has been sent: whatever a page knew before may be wrong now. */
+export const countSending = () => void sendings++
+
+/** It tells afterwards whether anything that counts has been sent since. */
+export function watchSendings() {
+  const before = sendings
+  return () => sendings !== before
+}
+
 /** The server's words for a refusal, else the page's sentence. */
 export function tellFailure(error: unknown, sentence?: string) {
   if (!(error instanceof Refusal || error instanceof RequestFailure)) console.error(error) // a fault of our own
   toast((error instanceof Refusal && error.message) || sentence)
+}
+
+export interface Patience {
+  /** Fails when there is no answer by then; otherwise the request's own limit of a minute holds. */
+  ms?: number
+  /** Tells no failure: the page shows it in place of the content. */
+  quiet?: boolean
+}
+
+/** What a button that waits for the answer has to spare. */
+export const STANDING_MS = 15_000
+
+async function within<Answer>(answer: Promise<Answer>, ms: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const late = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new RequestFailure('Timeout')), ms)))
+  try {
+    return await Promise.race([answer, late])
+  } finally {
+    clearTimeout(timer)
+  }
 }
 
 /** Asks questions of which only the newest counts: an older one, like any after the page's end, gets no outcome. */
@@ -35,16 +66,17 @@ export function useNewestQuestion(failure?: string) {
   const ended = useEnded()
   let newest = 0
 
-  return async function ask<Answer>(question: () => Promise<Answer>): Promise<{ answer?: Answer } | undefined> {
+  return async function ask<Answer>(question: () => Promise<Answer>, { ms, quiet }: Patience = {}): Promise<{ answer?: Answer } | undefined> {
     const asked = ++newest
     const counts = () => asked === newest && !ended()
+    if (!counts()) return undefined
     const signedOut = watchSignIn()
     try {
-      const answer = await question()
+      const answer = await (ms ? within(question(), ms) : question())
       return counts() ? { answer } : undefined
     } catch (error) {
       if (!counts()) return undefined
-      if (!signedOut()) tellFailure(error, failure)
+      if (!quiet && !signedOut()) tellFailure(error, failure)
       return {}
     }
   }

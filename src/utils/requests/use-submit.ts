@@ -2,7 +2,7 @@ import type { StatusReply } from '@/api/replies'
 import { toast } from '@/shell/feedback'
 import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
-import { useBusy } from './busy'
+import { useSending } from './busy'
 
 /**
  * Sends a handling step once. After its success the form closes and answers `changed`: by then its opener is on top, and may
@@ -10,10 +10,10 @@ import { useBusy } from './busy'
  */
 export function useSubmit(notice = '') {
   const page = usePage()
-  const { busy, send } = useBusy(notice)
+  const { busy, send } = useSending([], notice)
 
   async function submit(request: () => Promise<StatusReply | undefined>, done: string) {
-    if (!await send(request, { success: { status: 's' }, once: true })) return
+    if (!await send(request, { success: { status: 's' } })) return
     toast(done)
     leavePage(page)
     page.answer('changed')

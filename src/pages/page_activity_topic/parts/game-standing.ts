@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import { postGameIntegral, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** What the server keeps of a player in one game: the chances to play it, and the points won in it. */
 export function useGameStanding(game: () => Fields) {
-  const chances = useLoaded(async () => resultOf(await postRefreshRaffleCountApi(game()))?.raffleCount)
+  const chances = useLoaded(async () => resultOrNothing(await postRefreshRaffleCountApi(game()))?.raffleCount)
   // This reply's code says nothing about its result.
   const points = useLoaded(async () => (await postGameIntegral(game()))?.result?.gameIntegralCount)
 

@@ -4,7 +4,7 @@ import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import { useStore } from '@/store'
 import type { ServiceId } from '@/utils/campaign/entry'
-import { campaignPicture, resultOf } from '@/utils/campaign/record'
+import { campaignPicture, resultOrNothing } from '@/utils/campaign/record'
 import { webLink } from '@/utils/links/web-page'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -16,7 +16,7 @@ export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
   const store = useStore()
   const { send } = useBusy()
   const { content: info, ...asked } = useLoaded(async () =>
-    resultOf(await postCustomerTeamInfoApi({ teamId: store.teamId || undefined, serviceId: serviceId.value })))
+    resultOrNothing(await postCustomerTeamInfoApi({ teamId: store.teamId || undefined, serviceId: serviceId.value })))
   const members = computed(() => info.value?.teamDetails ?? [])
 
   async function rename(teamName: string) {

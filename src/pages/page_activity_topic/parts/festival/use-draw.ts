@@ -5,7 +5,7 @@ import {
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { type ServiceId, userPhone } from '@/utils/campaign/entry'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { sendStep, useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { prizeType } from '../prize-type'
@@ -24,8 +24,8 @@ export function useDraw(id: string | number | undefined, serviceId: Ref<ServiceI
   const person = () => ({ userId: userPhone(), custServiceId: serviceId.value })
   let extraDraw: Promise<unknown> | undefined
 
-  const pool = useLoaded(async () => resultOf(await postRaffleConfigListApi({ custServiceId: serviceId.value, id })))
-  const count = useLoaded(async () => resultOf(await postAccessActivationSubjectApi({ ...person(), id })))
+  const pool = useLoaded(async () => resultOrNothing(await postRaffleConfigListApi({ custServiceId: serviceId.value, id })))
+  const count = useLoaded(async () => resultOrNothing(await postAccessActivationSubjectApi({ ...person(), id })))
 
   function keepCount(result?: { raffleCount?: string | number }) {
     if (result) raffleCount.value = Number(result.raffleCount) || 0

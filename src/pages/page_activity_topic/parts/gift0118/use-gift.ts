@@ -5,7 +5,7 @@ import {
 } from '@/api/activity_topic_api'
 import { answered, succeeded } from '@/config/verdict'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
@@ -16,7 +16,7 @@ const terms = { success: { code: 1000 } }
 
 /** The person's gift as the server keeps it: none and a list to choose from, or one with the friends who have helped. */
 export function useGift({ fields, arrivalOf }: CampaignFrame) {
-  const offered = useLoaded(async () => resultOf(await postTopicProductListApi(fields())))
+  const offered = useLoaded(async () => resultOrNothing(await postTopicProductListApi(fields())))
   // A refusal is how the server says that nothing is chosen.
   const chosen = useLoaded(async () => {
     const reply = answered(await postTopicProductExchangeInfoApi(fields()))

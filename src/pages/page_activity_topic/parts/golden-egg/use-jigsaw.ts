@@ -7,7 +7,7 @@ import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { getBaseUrl } from '@/utils/common'
 import { sendStep, useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -18,10 +18,10 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
   const fields = (raffleGameCode?: string) => ({ serviceId: serviceId.value, activationCode: goldenEgg.code, raffleGameCode })
 
   const { content: chances, load: loadChances } = useLoaded(async () =>
-    resultOf(await postJigsawOrderCountApi({ ...fields(PIECES), activationSignStartDate: '2023-12-20 00:00:00' })))
+    resultOrNothing(await postJigsawOrderCountApi({ ...fields(PIECES), activationSignStartDate: '2023-12-20 00:00:00' })))
   const lotteryCount = computed(() => Number(chances.value) || 0)
 
-  const { content: jigsaw, load, ...asked } = useLoaded(async () => resultOf(await postJigsawInfoApi(fields())))
+  const { content: jigsaw, load, ...asked } = useLoaded(async () => resultOrNothing(await postJigsawInfoApi(fields())))
   const eggState = computed(() => jigsaw.value && Number(jigsaw.value.jigsawStatus))
   const eggDebrisList = computed<(JigsawPiece | undefined)[]>(() =>
     [1, 2, 3, 4].map(index => jigsaw.value?.custRaffleJigsawList?.find(piece => Number(piece.jigsawDebrisIndex) === index)))

@@ -3,7 +3,7 @@ import { postLatticeGameConfig0501Api, postRaffleCount0501Api, postUserRaffle050
 import { accepted, succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { usePause } from '@/utils/screen/pause'
@@ -25,7 +25,7 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: Prize
   /** The picture of the rolling die, while it rolls. */
   const rollingFrame = ref('')
 
-  const { content: game, ...asked } = useLoaded(async () => resultOf(await postLatticeGameConfig0501Api(fields())))
+  const { content: game, ...asked } = useLoaded(async () => resultOrNothing(await postLatticeGameConfig0501Api(fields())))
   const { content: counts, load: getCount } = useLoaded(async () => accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result)
   const checkerboard = computed(() => game.value?.prizeInfo ?? [])
   const raffleCount = computed(() => Number(counts.value?.raffleCount) || 0)

@@ -1,6 +1,6 @@
 import { type CampaignTask, postCompleteTask0222Api, postOrderTaskResult0222Api, postTaskInfo0222Api } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import type { Partner } from '@/utils/links/partner-links'
 import { sendStep } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -19,7 +19,7 @@ export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '
 
 /** The ways to more riddles. `earned` reads the chances again. */
 export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, earned: () => unknown) {
-  const tasks = useLoaded(async () => resultOf(await postTaskInfo0222Api(fields())))
+  const tasks = useLoaded(async () => resultOrNothing(await postTaskInfo0222Api(fields())))
   const { content: taskList, load } = tasks
 
   async function credit(request: typeof postCompleteTask0222Api, taskCode?: string) {

@@ -1,12 +1,12 @@
 import type { postTopicWinningRecordApi, RafflePrize, RaffleWinningRecord } from '@/api/activity_topic_api'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { yuan } from '@/utils/text/money'
 import { prizeType } from '../prize-type'
 
 /** All the person's wins of one raffle. */
 export const useRecords = (ask: typeof postTopicWinningRecordApi, raffleConfigCode?: string) => useLoaded(async () => {
-  const result = resultOf(await ask({ pageNum: 1, pageSize: 999, raffleConfigCode }))
+  const result = resultOrNothing(await ask({ pageNum: 1, pageSize: 999, raffleConfigCode }))
   return result && (result.list ?? [])
 })
 

@@ -3,7 +3,7 @@ import {
   postActiveInviteCustCount0318Api, postCompleteTask0318Api, postInitCustTaskLevel0318Api, postReceiveActiveGift0318Api, postTaskInfo0318Api,
 } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { packetView } from './ladder'
@@ -17,8 +17,8 @@ export function usePacket({ fields, share, openPartnerHome }: CampaignFrame) {
   const show = reactive({ packet: false, task: false, question: false })
   const { send } = useBusy('加载中')
 
-  const info = useLoaded(async () => resultOf(await postTaskInfo0318Api(fields())))
-  const invited = useLoaded(async () => resultOf(await postActiveInviteCustCount0318Api(fields())))
+  const info = useLoaded(async () => resultOrNothing(await postTaskInfo0318Api(fields())))
+  const invited = useLoaded(async () => resultOrNothing(await postActiveInviteCustCount0318Api(fields())))
 
   async function getTaskLevel() {
     const packet = await info.load()

@@ -1,14 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
 import { postOrderTaskResult0418Api, postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { slotsOf } from './campaign'
 
 /** The person's wishes, chances and odds, and the tasks that raise the last two. */
 export function useWishes({ fields }: CampaignFrame) {
-  const { content: info, load } = useLoaded(async () => resultOf(await postWishPrize0418Api(fields())))
-  const { content: tasks, load: queryTopicPageTaskInfo0418 } = useLoaded(async () => resultOf(await postTaskInfo0418Api(fields())))
+  const { content: info, load } = useLoaded(async () => resultOrNothing(await postWishPrize0418Api(fields())))
+  const { content: tasks, load: queryTopicPageTaskInfo0418 } = useLoaded(async () => resultOrNothing(await postTaskInfo0418Api(fields())))
   const selectList = shallowRef<(WishPrize | undefined)[]>(slotsOf())
   const count = ref(0)
 

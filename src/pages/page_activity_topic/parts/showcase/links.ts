@@ -3,7 +3,7 @@ import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { productTitles } from '@/utils/campaign/links'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { configCode, partnerKind, partnerOf } from '@/utils/links/partner-links'
 
 /** The shop's route for the city that an area's title names; of two cities the one later in the settings. */
@@ -19,7 +19,7 @@ export function cityShop(title = '') {
 export async function openDecemberLink(serviceId: ServiceId, kind: unknown, given = '', link = '', mode: 1 | 2) {
   const path = String(kind) === '4'
     ? undefined
-    : await postTopicThirdPageConfigApi({ path: link, thirdPathTypeCode: kind, serviceId }).then(resultOf, () => undefined)
+    : await postTopicThirdPageConfigApi({ path: link, thirdPathTypeCode: kind, serviceId }).then(resultOrNothing, () => undefined)
   if (!path) return tellApp({ type: 'activity', title: given, webviewType: 'other', path: link })
   const partner = typeof kind === 'string' ? partnerOf(configCode, kind) : undefined
   const [title, webviewType] = partner ? [productTitles[partner], partnerKind[partner]] : ['', '']

@@ -3,7 +3,7 @@ import { postCustReceiveGiftLog0325Api } from '@/api/activity_topic_api'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { openAppPage } from '@/utils/campaign/links'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { picture, POINTS_PARADISE } from './campaign'
 
@@ -17,7 +17,7 @@ const showCard = (code?: string) => navigateTo('/page_activity_topic/virtualCard
 
 /** The rewards that the person has claimed, each with the way to its use. */
 export function useGifts({ fields, getWebviewUrlByCrmeb, openPartnerHome }: CampaignFrame) {
-  const { content, load: getMyPrizeList } = useLoaded(async () => resultOf(await postCustReceiveGiftLog0325Api(fields())))
+  const { content, load: getMyPrizeList } = useLoaded(async () => resultOrNothing(await postCustReceiveGiftLog0325Api(fields())))
 
   function useOf(kind?: string, code?: string, mark?: string | number): Use {
     switch (kind) {

@@ -5,7 +5,7 @@ import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { isToday } from '@/utils/estate/sign-in-day'
 import { sendStep } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -19,7 +19,7 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const LightUpTaskShow = ref(false)
 
   const { content: levels, ...asked } = useLoaded(async () => {
-    const result = resultOf(await postTaskInfo0325Api(fields()))
+    const result = resultOrNothing(await postTaskInfo0325Api(fields()))
     // The server says it once, so it counts in a reply that a newer one has overtaken too.
     const newlyLit = spotsOf(result?.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
     if (newlyLit) {

@@ -7,7 +7,7 @@ import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -19,8 +19,8 @@ export const isCard = (record: PrizeRecord) => Number(record.prizeType) === 3
 
 /** The gifts, and the one of them that the person has claimed. */
 export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: CampaignFrame) {
-  const gifts = useLoaded(async () => resultOf(await postActivityUserListApi({ activityCode, userPhone: userPhone() })))
-  const received = useLoaded(async () => resultOf(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value })))
+  const gifts = useLoaded(async () => resultOrNothing(await postActivityUserListApi({ activityCode, userPhone: userPhone() })))
+  const received = useLoaded(async () => resultOrNothing(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value })))
   const records = useLoaded(async () => {
     const reply = await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })
     return succeeded(reply, { code: 1000 }) ? reply.result ?? [] : undefined

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { postGiftPackageByCodeApi, postTopicExchangeGiftPackageApi } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { useBusy } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
@@ -10,7 +10,7 @@ export type Pack = ReturnType<typeof usePack>
 /** Three coupons that a person can have once, for `cost` 禾豆. */
 export function usePack({ serviceId, arrivalOf }: CampaignFrame, giftPackCode: string, cost: number) {
   const fields = () => ({ giftPackCode, serviceId: serviceId.value })
-  const { content, ...asked } = useLoaded(async () => resultOf(await postGiftPackageByCodeApi(fields())))
+  const { content, ...asked } = useLoaded(async () => resultOrNothing(await postGiftPackageByCodeApi(fields())))
   const { send } = useBusy('加载中')
   const exchanged = ref(false)
 

@@ -3,7 +3,7 @@ import { postPlaceOrderRaffleCountApi, postThanksgivingRaffleCountApi } from '@/
 import { postUserRaffleApi } from '@/api/points_api'
 import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/record'
 import { sendStep } from '@/utils/requests/busy'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { usePool } from '../chances'
@@ -15,7 +15,7 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const { pool: prizes, asked } = usePool(RAFFLE)
 
   const { content: counted, failed, load: count } = useLoaded(async () =>
-    Number(resultOf(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))) || 0)
+    Number(resultOrNothing(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))) || 0)
   const drawsNumber = computed(() => (failed.value ? 0 : counted.value ?? 0))
 
   onShow(async () => {

@@ -5,7 +5,7 @@ import {
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { contentKinds, isLocked, operations } from '@/utils/community/content'
-import { articleTerms, postTerms, resultOf } from '@/utils/community/replies'
+import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
 import { useBusy } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Detail } from '../detail/use-detail'
@@ -32,7 +32,7 @@ function useThreads({ id, businessType }: Detail, leadId?: string) {
 
   const { rows: threads, state, more, reload } = useCountedPaging(async (pageNumber, pageSize) => {
     const commentId = (!hasLead.value && leadId) || undefined
-    const found = resultOf(await postCommentListApi({
+    const found = acceptedResult(await postCommentListApi({
       articleId: id, pageSize, pageNumber, serviceId: store.project.service_id, commentSource: businessType, statusCode,
       orderType: forHot.value ? 'hot' : '', commentId,
     }))

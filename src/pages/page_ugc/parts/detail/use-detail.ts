@@ -4,7 +4,7 @@ import { getPostInfoApi, postArticleInfoApi, type UgcArticle, type UgcPost, type
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
 import { contentKinds, type ContentUpdate } from '@/utils/community/content'
-import { dataOf, resultOf } from '@/utils/community/replies'
+import { dataOf, acceptedResult } from '@/utils/community/replies'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { postTypes } from '../content'
 
@@ -78,6 +78,6 @@ export function useArticleDetail(shown = (article: UgcArticle): Content => artic
 
   return useDetail('article', contentKinds.article.businessType, async message => {
     const reply = await postArticleInfoApi({ articleId: id, userId: store.userInfo.cust_id, serviceId: store.project.service_id, ...message })
-    return Number(reply?.code) === 502 ? { words: reply?.message } : { content: shown(resultOf(reply) ?? {}) }
+    return Number(reply?.code) === 502 ? { words: reply?.message } : { content: shown(acceptedResult(reply) ?? {}) }
   }, operateTarget && operateId ? { viewSource, commentId: commentId || undefined } : {})
 }

@@ -3,7 +3,7 @@ import { postArticleListApi, postHomePageInfosApi, postMyLikeOrCollectListApi, p
 import { getMyPostsApi } from '@/api/ugc_center_api'
 import { useStore } from '@/store'
 import type { updateEvents } from '@/utils/community/content'
-import { dataOf, resultOf } from '@/utils/community/replies'
+import { dataOf, acceptedResult } from '@/utils/community/replies'
 import { personalPhone, personalQuery } from '../content'
 import { articleEntry, type FeedEntry, mixedEntries, postEntry } from './feed-entry'
 
@@ -48,7 +48,7 @@ const articleCards = (found?: Paged<UgcArticle>) => ({ list: found?.list?.map(ar
 /** The articles of a category; "" stands for all. */
 export const articleFeed = (belongToCode: string | number): Feed => ({
   of: 'article',
-  load: async (page, limit) => articleCards(resultOf(await postArticleListApi({ page, limit, belongToCode, serviceId: serviceId() }))),
+  load: async (page, limit) => articleCards(acceptedResult(await postArticleListApi({ page, limit, belongToCode, serviceId: serviceId() }))),
 })
 
 /** The posts that the person has written (0), likes (1) or has as favourites (2). They come all at once. */
@@ -64,5 +64,5 @@ export const ownPostFeed = (type: 0 | 1 | 2): Feed => ({
 export const ownArticleFeed = (operateType: '1' | '2'): Feed => ({
   of: 'article',
   load: async (page, limit) =>
-    articleCards(resultOf(await postMyLikeOrCollectListApi({ serviceId: serviceId(), page, limit, operateType, userId: personalPhone() }))),
+    articleCards(acceptedResult(await postMyLikeOrCollectListApi({ serviceId: serviceId(), page, limit, operateType, userId: personalPhone() }))),
 })
