@@ -85,7 +85,6 @@ export class LivePage {
   /** Set while a pull-down refresh runs. */
   readonly refreshing = shallowRef(false)
   private scroller: HTMLElement | undefined
-  offered: Answers = {}
   shown = false
   ended = false
   private members = new Set<Member>()
@@ -163,11 +162,6 @@ export class LivePage {
   /** Answers the page that opened this one, by the name that it listens to. */
   answer = (name: string, ...values: unknown[]) => {
     this.answers[name]?.(...values)
-  }
-
-  /** Functions that `callPage` may run while this page is on top. */
-  offer = (functions: Answers) => {
-    Object.assign(this.offered, functions)
   }
 
   setTitle = (text: string) => {

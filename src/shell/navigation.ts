@@ -119,7 +119,7 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
 }
 
 /** Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. */
-export const leavePage = (page: LivePage) => page === topPage() && navigateBack()
+export const leavePage = (page: LivePage, steps?: number) => page === topPage() && navigateBack(steps)
 
 /** The system's back key on the page now on top. Returns false where it would leave the app. */
 export function pressBack(from: BackFrom = 'backbutton') {
@@ -131,11 +131,6 @@ export function pressBack(from: BackFrom = 'backbutton') {
 
 /** The stack from bottom to top; routes have no leading "/". */
 export const pages = () => stack.map(({ route, address }) => ({ route, address }))
-
-/** Runs a function that the page on top offers, and nothing where it is missing. */
-export function callPage(name: string, ...values: unknown[]) {
-  return topPage()?.offered[name]?.(...values)
-}
 
 export function onStackChange(listener: () => void) {
   listeners.add(listener)

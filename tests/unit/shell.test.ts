@@ -1,7 +1,7 @@
 import { type Component, defineComponent, h, nextTick, ref } from 'vue'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { startShell } from '@/shell'
-import { callPage, navigateBack, navigateTo, pages, pressBack, redirectTo, reLaunch, switchTab, turnApp } from '@/shell/navigation'
+import { navigateBack, navigateTo, pages, pressBack, redirectTo, reLaunch, switchTab, turnApp } from '@/shell/navigation'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, type LivePage, usePage } from '@/shell/page'
 import { parseAddress } from '@/shell/query'
 import { watchPullDown } from '@/shell/pull-down'
@@ -223,13 +223,4 @@ test('only a pull at the very top refreshes, not one that scrolls a list of the 
   list.scrollTop = 0
   pull()
   expect(refresh).toHaveBeenCalledWith('pullDownRefresh')
-})
-
-test('a function is called on the page on top, and nothing happens where it is missing', async () => {
-  const reload = vi.fn()
-  opened.home.offer({ reload })
-  callPage('reload', 'text')
-  navigateTo('/area/list')
-  callPage('reload', 'other')
-  expect(reload.mock.calls).toEqual([['text']])
 })

@@ -1,11 +1,20 @@
-import type { WorkEvent } from '@/api/repair_api'
+import type { WorkDetail, WorkEvent } from '@/api/repair_api'
 import type { ConfigEntry } from '@/api/replies'
+import { answered, Refusal, wordsOf } from '@/config/verdict'
 import { sameId } from '@/utils/text/same-id'
 
 // The codes of work events: repairs, complaints and appeals. Their records are typed in api/repair_api. A code travels as
 // a number or as text, and a field that ends in `_name` brings its text: show that one where the server sends it.
 
 export const sameCode = (one: unknown, other: unknown) => one != null && sameId(one, other)
+
+/** For loading: an order's detail. It comes without a verdict. */
+export function orderOf<Detail extends WorkDetail>(reply?: Detail) {
+  const detail = answered(reply)
+  const { work, work_event } = detail
+  if (!work || !work_event) throw new Refusal(wordsOf(detail))
+  return { ...detail, work, work_event }
+}
 
 /** `key` names the tab of the staff lists. A fifth status, 1400, waits for the resident's evaluation. */
 export const workEventStatus = [

@@ -145,7 +145,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     } finally {
       heldUntil = 0
       uncover()
-      countSending()
+      countSending(ended())
       if (told || !changes.length) busy.value = false
       else void renew()
     }

@@ -1,7 +1,7 @@
-import { computed, type MaybeRef, onScopeDispose, ref, shallowRef, unref } from 'vue'
+import { computed, type MaybeRef, onScopeDispose, ref, shallowRef, unref, watch } from 'vue'
 import { onNetworkChange } from '@/shell/device'
 import { onShow, usePage } from '@/shell/page'
-import { type Patience, STANDING_MS, useNewestQuestion, watchSendings } from './failure'
+import { lateReplies, type Patience, STANDING_MS, useNewestQuestion, watchSendings } from './failure'
 
 /**
  * What a page shows once the server has sent it. `question` returns content or throws: nothing to show is a value too
@@ -38,7 +38,10 @@ export interface Standing {
   renew: () => Promise<unknown>
 }
 
-/** Renews on every return to the page; what isn't known also once a lost connection is back. */
+/**
+ * Renews on every return to the page, and once more for whoever has returned before the reply; what isn't known also once a
+ * lost connection is back.
+ */
 export function useRenewal({ known, renew }: Standing) {
   const page = usePage()
   let opened = false
@@ -46,6 +49,7 @@ export function useRenewal({ known, renew }: Standing) {
     if (opened) void renew()
     opened = true
   })
+  watch(lateReplies, () => page.shown && renew())
   let lost = false
   onScopeDispose(onNetworkChange(type => {
     if (lost && type !== 'none' && page.shown && !unref(known)) void renew()
@@ -55,7 +59,8 @@ export function useRenewal({ known, renew }: Standing) {
 
 /**
  * As `useLoaded`, for money, points, chances and orders: it is asked again on every return to the page, and by each
- * `useSending` that names it. Where its content is gone, the page's `LoadState` stands in its place.
+ * `useSending` that names it. Where its content is gone, the page's `LoadState` stands in its place. The page asks first: what
+ * it has never asked for, such as a guest's points, isn't asked on a return either.
  *
  *   const account = useStanding(async () => answered(await postAccountApi()))
  *   onLoad(account.load)
@@ -65,8 +70,10 @@ export function useStanding<Content>(question: () => Promise<Content & {}>, fail
   const { content, loading, failed, ask } = useContent(question, failure)
   const known = computed(() => content.value !== undefined && !failed.value)
   let sentSince = watchSendings()
+  let wanted = false
 
   async function settle(patience: Patience) {
+    wanted = true
     const sentMeanwhile = watchSendings()
     const answer = await ask({ ms: STANDING_MS, ...patience })
     if (answer !== undefined) sentSince = sentMeanwhile
@@ -82,7 +89,7 @@ export function useStanding<Content>(question: () => Promise<Content & {}>, fail
     return load()
   }
 
-  useRenewal({ known, loading, renew })
+  useRenewal({ known, loading, renew: async () => wanted && renew() })
 
   return { content, loading, failed, known, load, reload, renew }
 }

@@ -4,19 +4,18 @@ import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { useSending } from './busy'
 
-/**
- * Sends a handling step once. After its success the form closes and answers `changed`: by then its opener is on top, and may
- * leave too. `notice` is for a form whose button stands in the title bar and can't show that it is busy.
- */
-export function useSubmit(notice = '') {
+/** Sends a handling step. After its success the form closes, and with `steps` 2 also the order below, where nothing is left to do. */
+export function useSubmit(...changes: Parameters<typeof useSending>[0]) {
   const page = usePage()
-  const { busy, send } = useSending([], notice)
+  const { busy, send } = useSending(changes)
 
-  async function submit(request: () => Promise<StatusReply | undefined>, done: string) {
-    if (!await send(request, { success: { status: 's' } })) return
-    toast(done)
-    leavePage(page)
-    page.answer('changed')
+  async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1) {
+    const taken = await send(request, { success: { status: 's' } })
+    if (taken) {
+      toast(done)
+      leavePage(page, steps)
+    }
+    return Boolean(taken)
   }
 
   return { busy, submit }

@@ -27,5 +27,5 @@ function ask(mode: Mode, tabType: TabType, fields: Fields) {
 export async function complaints(mode: Mode, tabType: TabType, page: number, pageSize: number) {
   const reply = await ask(mode, tabType, { startNum: (page - 1) * pageSize, pageSize, ...staffFields() })
   if (!reply?.data) throw new Refusal()
-  return reply.data.dataList
+  return reply.data.dataList ?? []
 }

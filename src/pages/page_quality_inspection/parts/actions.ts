@@ -4,7 +4,7 @@ import {
   postQualitySendWorkApi, type QualityWork,
 } from '@/api/quality_check_api'
 import { toast } from '@/shell/feedback'
-import { callPage, navigateBack, navigateTo, topPage } from '@/shell/navigation'
+import { leavePage, navigateTo } from '@/shell/navigation'
 import type { LivePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
 import { staffContext } from '@/utils/staff/staff-context'
@@ -50,9 +50,8 @@ export function openAction(title: ActionTitle, { workId, workType }: QualityWork
   navigateTo('/page_quality_inspection/send_order_page', { params: { workId, workType, serviceId, title }, flag, userId, userName })
 }
 
-/** Goes back after a success, past a detail that a list opened, and has the page there reload. That page may offer nothing. */
+/** Goes back after a success, past a detail that a list opened. */
 export function finishAction(page: LivePage, message: string) {
   toast(message)
-  if (page === topPage()) navigateBack(page.query.flag === 'listToDetail' ? 2 : 1)
-  callPage('afterHandleReload', message)
+  leavePage(page, page.query.flag === 'listToDetail' ? 2 : 1)
 }

@@ -19,12 +19,12 @@ export function useHandlers({ qualityCheckTypeCode, serviceId }: Query) {
   const everybody = { name: '全部', code: '' }
   const roles = shallowRef<Choice[]>([everybody])
 
-  async function load({ role = everybody, name }: Wanted, pageNum: number, pageSize: number): Promise<Person[] | undefined> {
+  async function load({ role = everybody, name }: Wanted, pageNum: number, pageSize: number): Promise<Person[]> {
     const { result } = accepted(await postQualityHandlePersonApi({
       qualityCheckTypeCode, serviceId, tokenObj: staffContext().tokenObj, pageNum, pageSize, roleCode: role.code, fuzzyQuery: name,
     }), { code: 1000 })
     roles.value = [everybody, ...(result?.roleInfo ?? []).map(({ roleName = '', roleCode = '' }) => ({ name: roleName, code: roleCode }))]
-    return result?.staffInfo
+    return result?.staffInfo ?? []
   }
 
   return { roles, load }
@@ -36,7 +36,7 @@ export function useEstateStaff({ serviceId }: Query) {
   const positions = useConfig(async () => rowsOf(await postSysConfigApi(workConfig.position)))
   const roles = computed(() => [everybody, ...positions.entries().map(({ code_name = '', code_val = '' }) => ({ name: code_name, code: code_val }))])
 
-  const load = async ({ role = everybody, name = '' }: Wanted, page: number, pageSize: number): Promise<Person[] | undefined> =>
+  const load = async ({ role = everybody, name = '' }: Wanted, page: number, pageSize: number): Promise<Person[]> =>
     rowsOf(await postWyPeopleApi({
       startNum: (page - 1) * pageSize, pageSize, position_cd: role.code, service_id: serviceId, name, tokenObj: staffContext().tokenObj,
     }))

@@ -23,4 +23,5 @@ export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], now =
   }
 }
 
-export const isComplete = (group: DispatchGroup) => Boolean(group.note && (group.person_liable_name || !groupCells(group).worker))
+export const isComplete = (group: DispatchGroup) =>
+  Boolean(group.note && (!groupCells(group).worker || (group.work_type_parent && group.person_liable_name)))
