@@ -18,7 +18,7 @@ export function useChat<Content>(question: () => Promise<Content & {}>, noContac
   const { route } = usePage()
   const obstacle = ref('')
 
-  const { content, failed, load } = useLoaded(async () => {
+  const { content, loading, failed, load } = useLoaded(async () => {
     const stop = await checkWecomLogin(`/${route}`)
     obstacle.value = stop ? OUTSIDE_THE_CHAT : await registerWecom() ? '' : noContact
     if (obstacle.value) throw new Refusal()
@@ -31,5 +31,5 @@ export function useChat<Content>(question: () => Promise<Content & {}>, noContac
     trouble: computed(() => (failed.value ? obstacle.value || '客户信息加载失败' : '')),
     onRetry: load,
   })
-  return { content, load, state }
+  return { content, load, state, standing: { known: computed(() => !failed.value), loading, renew: load } }
 }

@@ -10,7 +10,7 @@ const DYNAMIC = 4
 type Reader = { types: 'inApp' } | { types: 'staff', status_cd: Notice['status_cd'] }
 
 /** Opens the detail page of the notice's kind. */
-export function openNotice({ proclamation_type, proclamation_id, read_people, service_id }: Notice, reader: Reader, approved?: () => unknown) {
+export function openNotice({ proclamation_type, proclamation_id, read_people, service_id }: Notice, reader: Reader) {
   const page = Number(proclamation_type) === DYNAMIC ? 'notice_dynamicDetail' : 'notice_detail'
-  navigateTo(`/page_announcement/${page}`, { proclamation_id, read_people, service_id, ...reader }, approved && { approved })
+  navigateTo(`/page_announcement/${page}`, { proclamation_id, read_people, service_id, ...reader })
 }

@@ -1,9 +1,11 @@
 import { shallowRef } from 'vue'
 import { type DecorationPatrolRecord, postSavePatrolApi } from '@/api/decoration_api'
-import { succeeded, wordsOf } from '@/config/verdict'
+import type { ResultMsgReply } from '@/api/replies'
+import { type RequestFailure, succeeded, wordsOf } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
 import { events } from '@/shell/events'
 import { storage } from '@/shell/storage'
+import { countSending, watchSignIn } from '@/utils/requests/failure'
 import { staffContext } from './staff-context'
 
 // Decoration patrols that were saved without a network, in a basement for instance. They wait in storage, without the
@@ -49,12 +51,16 @@ async function sendAll() {
     const { key, record } = next
     const { tokenObj } = staffContext()
     if (!tokenObj || networkType() === 'none') return
-    const reply = await postSavePatrolApi({ tokenObj, ...record }).catch(() => undefined)
-    // Without a verdict it stays first in line, for the next occasion.
-    if (reply?.result_code === undefined) return
+    const signedOut = watchSignIn()
+    const reply = await postSavePatrolApi({ tokenObj, ...record })
+      // A record that the server stumbles over must not hold up those behind it: its author may look at it.
+      .catch((error: RequestFailure): Partial<ResultMsgReply<string>> | undefined => (error.status === 500 ? {} : undefined))
+    // Nothing heard, or the server is away: it stays first in line, for the next occasion.
+    if (!reply || signedOut()) return
     if (succeeded(reply, { result_code: 1000 })) {
       releasePatrol(key)
       patrolsChanged()
+      countSending(true)
     } else {
       change(patrols => patrols.map(one => (one.key === key ? { ...one, refusal: wordsOf(reply) || '提交失败!' } : one)))
     }

@@ -1,6 +1,6 @@
-import { events } from '@/shell/events'
 import { navigateBack, pages, redirectTo } from '@/shell/navigation'
-import { onLoad, onShow, usePage } from '@/shell/page'
+import { onLoad } from '@/shell/page'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 
@@ -16,19 +16,14 @@ export function asker() {
 /** The server has two names for the worst result. */
 export const isGrave = (result?: string) => result === '严重违规' || result === '严重违约'
 
-/** Loads when the page opens, and again after a patrol or a review was saved; a covered page waits until it is shown. */
-export function followPatrols(load: () => unknown) {
-  const page = usePage()
-  let stale = false
-  events.on('refreshPatrolRecord', () => (page.shown ? load() : (stale = true)))
+/** What patrols and reviews change. Those that wait on this phone go out when it is opened. */
+export function usePatrols<Content>(question: () => Promise<Content & {}>) {
+  const standing = useStanding(question)
   onLoad(() => {
-    load()
+    void standing.load()
     void sendHeldPatrols()
   })
-  onShow(() => {
-    if (stale) load()
-    stale = false
-  })
+  return standing
 }
 
 export function backToRooms() {

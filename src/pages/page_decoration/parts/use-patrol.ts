@@ -8,7 +8,7 @@ import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
 import { navigateBack } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
-import { useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
@@ -27,7 +27,7 @@ export function usePatrol() {
   const page = usePage()
   const { serv_code = '', declare_id = '', draftFlag, patrol_id = '', held } = page.query
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag ? patrol_id : '' })
-  const { busy, run, send } = useBusy()
+  const { busy, run, send } = useSending([])
 
   /** Under which this form's patrol waits for the network. */
   let key = held ?? newKey()
@@ -51,17 +51,19 @@ export function usePatrol() {
   // A held draft has gone out: the network may be gone again by the next save.
   events.on('refreshPatrolRecord', learnDraftId)
 
+  /** Only whoever chooses another room needs them. */
+  const { content: declared, load: loadDeclared } = useLoaded(async () =>
+    listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []))
+
   const { content: offer, failed, load, reload } = useLoaded(async () => {
     const refused = heldPatrols().find(one => one.key === key)
     if (!earlier) {
       earlier = await askDrafts()
       patrol.patrol_id ||= refused ? refused.record.patrol_id : draftIdAmong(earlier)
     }
-    const [reply, buildings] = await Promise.all([
-      postDecorationPatrolApi(...asker(), patrol.declare_id, patrol.patrol_id, patrol.patrol_id ? 1 : 0).then(answered),
-      postPatrolBuildApi(...asker()).then(found => listOf(found, ({ list }) => list)),
-    ])
-    return { ...(refused ? asDraft(reply, refused.record) : reply), declared: buildings.flatMap(one => one.roomList ?? []) }
+    void loadDeclared()
+    const reply = answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, patrol.patrol_id, patrol.patrol_id ? 1 : 0))
+    return refused ? asDraft(reply, refused.record) : reply
   }, NETWORK_FAILURE)
 
   watch(offer, reply => {
@@ -71,11 +73,12 @@ export function usePatrol() {
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
   })
 
-  function chooseRoom(at: number) {
-    const { allRoomList = [], declared } = offer.value!
-    const { serv_code: code, serv_name = '' } = allRoomList[at]
+  async function chooseRoom(at: number) {
+    const { serv_code: code, serv_name = '' } = offer.value!.allRoomList![at]
     if (busy.value || String(code) === patrol.serv_code) return
-    const room = declared.find(one => sameId(one.serv_code, code))
+    const rooms = declared.value ?? await loadDeclared()
+    if (!rooms) return toast(NETWORK_FAILURE)
+    const room = rooms.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')
     Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: '' })
     // What was saved so far stays with its own room.
@@ -86,7 +89,7 @@ export function usePatrol() {
 
   async function chooseStatus(status: NonNullable<Patrol['status']>) {
     const verify = () => postVerifyHouseStatusApi(status.code, patrol.declare_id, staffFields().tokenObj)
-    if (await send(verify, { success: { result_code: 1000 } })) patrol.status = status
+    if (await send(verify, { success: { result_code: 1000 }, failure: NETWORK_FAILURE })) patrol.status = status
   }
 
   function leave(words: string) {

@@ -1,14 +1,10 @@
 import { postDeleteServiceNote, postSaveServiceNote } from '@/api/assumed_api'
 import { postMemoListApi, type ServiceNote } from '@/api/service_note_api'
 import { rowsOf } from '@/config/verdict'
-import { events } from '@/shell/events'
 import { toast } from '@/shell/feedback'
-import { useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { confirm } from '@/utils/screen/dialog'
 import { staffFields } from '@/utils/staff/staff-context'
-
-/** An event, not an answer: the list must also hear of what was changed by way of the search. */
-export const NOTES_CHANGED = 'serviceNotesChanged'
 
 export const PAGE_SIZE = 20
 
@@ -25,14 +21,10 @@ export async function findNotes(serv_name: string, page: number) {
 }
 
 /** `save` and `remove` resolve with whether the server has taken the change. */
-export function useNoteChanges() {
-  const { busy, send } = useBusy()
+export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
+  const { busy, send } = useSending(changes)
 
-  async function change(request: () => ReturnType<typeof postSaveServiceNote>) {
-    const taken = Boolean(await send(request, { success: { status: 's' } }))
-    if (taken) events.emit(NOTES_CHANGED)
-    return taken
-  }
+  const change = async (request: () => ReturnType<typeof postSaveServiceNote>) => Boolean(await send(request, { success: { status: 's' } }))
 
   async function save(draft: ServiceNote) {
     if (!isComplete(draft)) {

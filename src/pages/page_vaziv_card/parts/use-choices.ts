@@ -1,13 +1,13 @@
 import { computed, ref } from 'vue'
 import { postVazivCardConfigApi, postVazivCardServInfoApi } from '@/api/vaziv_card_api'
-import { answered, Refusal } from '@/config/verdict'
+import { answered, Refusal, rowsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { onLoad } from '@/shell/page'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another. */
-function useChoice<Entry>(ask: () => Promise<Entry[] | undefined>, nameOf: (entry: Entry) => string | undefined, first = 0) {
+function useChoice<Entry>(ask: () => Promise<Entry[]>, nameOf: (entry: Entry) => string | undefined, first = 0) {
   const { content: entries, load } = useLoaded(ask, NETWORK_FAILURE)
   const at = ref(first)
   const chosen = computed(() => entries.value?.[at.value])
@@ -23,7 +23,7 @@ function useChoice<Entry>(ask: () => Promise<Entry[] | undefined>, nameOf: (entr
   }
 }
 
-const configured = async (column_name: string, table_name: string) => answered(await postVazivCardConfigApi({ column_name, table_name })).dataList
+const configured = async (column_name: string, table_name: string) => rowsOf(await postVazivCardConfigApi({ column_name, table_name }))
 
 /** What the application form chooses from: the owner's houses, and the card user's sex and relation to the owner. */
 export function useChoices(asker: object) {
@@ -32,7 +32,7 @@ export function useChoices(asker: object) {
     if (!data) throw new Refusal()
     return data.dataList ?? []
   }, entry => entry.serv_name)
-  const sex = useChoice(async () => await configured('sex', 'cust_10') ?? [], entry => entry.code_name)
+  const sex = useChoice(() => configured('sex', 'cust_10'), entry => entry.code_name)
   const relation = useChoice(() => configured('vaziv_relation', 'bill_vaziv_card'), entry => entry.code_name, 1)
 
   onLoad(async () => {

@@ -3,11 +3,10 @@ import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { confirm } from '@/utils/screen/dialog'
 
-/** Tells that the server has taken a step; "确定" goes back. The opener hears `changed` at once, however the page is left later. */
+/** Tells that the server has taken a step; "确定" goes back. */
 export function useAnnouncement() {
   const page = usePage()
   return async (title: string) => {
-    page.answer('changed')
     if (!page.onTop.value || page.ended) toast(title)
     else if (await confirm({ title }) === 'confirm') leavePage(page)
   }
