@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, top,
+  answer, bodies, button, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, toast,
+  top,
 } from './app'
 import { openInChat, pick as pickInChat } from './chat'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff, uploadsEnded } from './staff-forms'
@@ -47,7 +48,9 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   await field(page, '维修金额').fill('80')
   await tapIsRefused(page, '开始', '请填写备注!')
   await field(page, '请说明').fill('更换软管')
+  await cutReply(page, '/startDealing')
   await button(page, '开始').dblclick()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await expect(top(page).getByRole('region', { name: '维修记录' })).toContainText(/80.*现金.*物业提供.*管材管件.*50\.50.*更换软管/s)
   expect((await received(page, '/startDealing')).map(one => one.query)).toEqual([{
     ...order, maintain_mode: '1', maintain_mode_name: '立即维修', next_service_time: '', next_service_date: '', status_cd: '0',
@@ -81,7 +84,7 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   await expect(button(page, '验收')).toBeVisible()
 })
 
-test('a repair in the public area starts on a page of its own, and never twice', async ({ page }) => {
+test('a repair in the public area starts on a page of its own, and a start that was not heard of is no finish', async ({ page }) => {
   await openOrder(page, '路灯')
   await expect(top(page).getByRole('textbox')).toHaveCount(0)
   await tap(page, '开始')
@@ -89,8 +92,12 @@ test('a repair in the public area starts on a page of its own, and never twice',
   await field(page, '备注').fill('已到现场')
   await addPhotos(page, 1)
   await uploadsEnded(page)
+  await cutReply(page, '/startDealing')
+  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '工单状态已更新，请返回查看')
+  expect(await received(page, '/startDealing')).toHaveLength(1)
   await fail(page, '/queryDetail')
-  await tap(page, '提交')
+  await tap(page, '返回')
   await expect(button(page, '点击重试')).toBeVisible()
   await expect(button(page, '开始')).toBeHidden()
   await button(page, '点击重试').click()
@@ -118,7 +125,7 @@ test('orders that are handed over or closed leave the list; a failure keeps the 
   await tapIsRefused(page, '提交', '请填写备注')
   await field(page, '请输入备注～').fill('电话确认')
   await fail(page, '/closeWork')
-  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
   await tapIsRefused(page, '提交', '提交成功')
   await onTop(page, 'page_appeal/appeal_list')
   await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/])

@@ -46,7 +46,7 @@ test('a dispatch outlasts a failure, and creates its order once', async ({ page 
   await tap(page, '删除工单2')
   await fail(page, path)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(button(page, '园林绿化>补种')).toBeVisible()
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('提交成功')

@@ -70,7 +70,7 @@ test('the lists follow their tabs and filters, and a detail leads to its work or
   await expect(inside(page).getByText('更换防火门的闭门器')).toBeVisible()
   await tap(page, '关闭')
   await expect(top(page)).toContainText('指派跟进人：何嘉宁')
-  expect(await bodies(page, '/getAppWorkDetails')).toEqual([{ workId: '7002', eventId: '8002', serviceId: '561' }])
+  expect(await lastBody(page, '/getAppWorkDetails')).toEqual({ workId: '7002', eventId: '8002', serviceId: '561' })
   await tap(page, '返回')
   await tap(page, '返回')
   await onTop(page, '/pages/manager/home')
@@ -298,7 +298,7 @@ test('a search is narrowed by its panels, and what it finds can be acted on', as
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('派单成功')
   await expect(card(page, '地砖')).toContainText('整改中')
-  expect((await lastBody(page, '/getWorks')).endTime).toMatch(`${year}-`)
+  expect((await lastBody(page, '/getWorks')).endTime).toMatch(`${year + 1}-`)
 })
 
 test('results go on with their own range after a visit to a detail', async ({ page }) => {

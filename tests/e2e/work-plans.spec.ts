@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, button, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
+import { answer, answerDialog, button, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
 import { chooseFiles } from './files'
 import { addPhotos, anId, firstPage, staff, uploadsEnded } from './staff-forms'
 
@@ -53,7 +53,7 @@ test('a plan is started and reported on until its last part is handed in', async
   await uploadsEnded(page)
   await fail(page, '/insertWPPlanSchedule')
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await button(page, '提交').dblclick()
   await announced(page, '工作进度新增成功')
   await expect(top(page).getByRole('listitem').filter({ hasText: '1幢已检查' }).getByRole('button', { name: '查看图片' })).toHaveCount(2)
@@ -71,7 +71,8 @@ test('a plan is started and reported on until its last part is handed in', async
   await top(page).getByRole('textbox').fill('全部检查完毕')
   await tap(page, '提交')
   await announced(page, '工作进度新增成功', '取消')
-  await expect(button(page, '提交')).toBeDisabled()
+  await tap(page, '提交')
+  await answerDialog(page, '取消')
   await tap(page, '返回')
   await expect(top(page).getByText('最后环节')).toBeVisible()
   await expect(button(page, '新增工作进度')).toBeHidden()

@@ -186,6 +186,15 @@ describe('a standing', () => {
     expect([balance.content.value, balance.known.value, feedback.toast]).toEqual([100, false, ''])
   })
 
+  it('is asked on the return to a page that was covered before its code had come', () => {
+    onPage(() => {
+      const balance = standing()
+      void balance.load()
+      return balance
+    })
+    expect(network).toHaveBeenCalledTimes(2)
+  })
+
   it('isn\'t asked on a return to a page that has never asked for it', async () => {
     const { page } = onPage(standing)
     page.turn(false)

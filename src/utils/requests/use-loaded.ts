@@ -44,7 +44,7 @@ export interface Standing {
  */
 export function useRenewal({ known, renew }: Standing) {
   const page = usePage()
-  let opened = false
+  let opened = !page.shown // covered before its code has come, the page has asked all the same
   onShow(() => {
     if (opened) void renew()
     opened = true
