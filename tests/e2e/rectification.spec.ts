@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  answer, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOf, received, scrollToEnd, sent, tab, tap, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOf, received, scrollToEnd, sent, tab, tap, test, toast, top,
 } from './app'
 import { addPhotos, pick, staff, uploadsEnded } from './staff-forms'
 
@@ -247,13 +247,16 @@ test('a problem is reported once, with marked photos', async ({ page }) => {
   const stored = await sharp(await (await page.request.get(orders[1].picture[0])).body()).greyscale().flip().raw().toBuffer()
   expect(stored[0]).toBeLessThan(180)
 
+  await backKey(page)
+  await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await tap(page, '继续新增')
   await expect(button(page, '问题类型')).toContainText('请选择分类')
   await tap(page, '返回')
   await onTop(page, '/pages/manager/home')
   await openAbove(page, lists)
   await tab(page, '我创建的').click()
-  await expect(button(page, '待整改(2)')).toBeVisible()
+  await expect(button(page, '待整改(3)')).toBeVisible()
 })
 
 test('a search is narrowed by its panels, and what it finds can be acted on', async ({ page }) => {

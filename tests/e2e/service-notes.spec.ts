@@ -60,7 +60,7 @@ test('a note is written, marked and changed', async ({ page }) => {
 
   await fail(page, '/saveServiceNote')
   await tap(page, '保存')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   const release = await hold(page, '/saveServiceNote')
   await button(page, '保存').dblclick()
   release()

@@ -3,6 +3,7 @@ import { postMemoListApi, type ServiceNote } from '@/api/service_note_api'
 import { rowsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { confirm } from '@/utils/screen/dialog'
 import { staffFields } from '@/utils/staff/staff-context'
 
@@ -24,7 +25,9 @@ export async function findNotes(serv_name: string, page: number) {
 export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
   const { busy, send } = useSending(changes)
 
-  const change = async (request: () => ReturnType<typeof postSaveServiceNote>) => Boolean(await send(request, { success: { status: 's' } }))
+  /** Only a new note can be there twice. */
+  const change = async (request: () => ReturnType<typeof postSaveServiceNote>, isNew = false) =>
+    Boolean(await send(request, { success: { status: 's' }, failure: isNew ? undefined : NETWORK_FAILURE }))
 
   async function save(draft: ServiceNote) {
     if (!isComplete(draft)) {
@@ -32,7 +35,7 @@ export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
       return false
     }
     const { memo_id, serv_name, finish_time, note = '' } = draft
-    return change(() => postSaveServiceNote({ ...staffFields(), memo_id, serv_name, finish_time, note, is_flag: Number(isFlagged(draft)) }))
+    return change(() => postSaveServiceNote({ ...staffFields(), memo_id, serv_name, finish_time, note, is_flag: Number(isFlagged(draft)) }), !memo_id)
   }
 
   async function remove({ memo_id }: ServiceNote) {
