@@ -181,7 +181,7 @@ test('an action that fails or is refused keeps its form', async ({ page, context
   await top(page).getByRole('textbox').fill('请接手')
   await context.setOffline(true)
   await tap(page, '确认')
-  await expect(toast(page)).toHaveText('手机网络异常，操作失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await context.setOffline(false)
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('转单成功')
@@ -346,7 +346,7 @@ test('an order is split into work orders', async ({ page }) => {
 
   await fail(page, splitPath)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('手机网络异常，操作失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   const release = await hold(page, splitPath)
   await tap(page, '提交')
   await expect(top(page).locator('[inert]')).toContainText('处理人')

@@ -11,9 +11,6 @@ import { staffContext } from '@/utils/staff/staff-context'
 import { jsonValue } from '@/utils/text/packed'
 import type { ActionTitle } from './order'
 
-/** The request layer's own sentence for a cut network, so that one doesn't replace the other. */
-export const ACTION_FAILURE = { failure: '手机网络异常，操作失败', refusal: '操作失败' }
-
 export const MAX_PHOTOS = 6
 
 interface Action {
