@@ -186,15 +186,6 @@ describe('a standing', () => {
     expect([balance.content.value, balance.known.value, feedback.toast]).toEqual([100, false, ''])
   })
 
-  it('is asked on the return to a page that was covered before its code had come', () => {
-    onPage(() => {
-      const balance = standing()
-      void balance.load()
-      return balance
-    })
-    expect(network).toHaveBeenCalledTimes(2)
-  })
-
   it('isn\'t asked on a return to a page that has never asked for it', async () => {
     const { page } = onPage(standing)
     page.turn(false)
@@ -235,6 +226,15 @@ describe('a standing', () => {
     await send(spend, { success: { code: 1000 } })
     await vi.waitUntil(() => !busy.value)
     expect(list.renew).toHaveBeenCalledOnce()
+  })
+
+  it('is asked on the return to a page that was covered before its code had come', () => {
+    onPage(() => {
+      const balance = standing()
+      void balance.load()
+      return balance
+    })
+    expect(network).toHaveBeenCalledTimes(2)
   })
 })
 
