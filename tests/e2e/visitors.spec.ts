@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answers, bodies, button, control, expect, fail, field, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
+  answer, answers, bodies, button, control, cutReply, expect, fail, field, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
 } from './app'
 import { scanPicture } from './files'
 
@@ -135,6 +135,16 @@ test('staff decide on one visit after the other', async ({ page }) => {
     { id: 73001, ...staff, approved: false, reason: '装修许可已过期' },
     ...[73002, 73003, 73004, 73005].map(id => ({ id, ...staff, approved: true, reason: '' })),
   ])
+})
+
+test('a decision that was not heard of is not taken on the next visit as well', async ({ page }) => {
+  await open(page, '/page_visitor_approval/index', people.steward)
+  await tap(page, '通过')
+  await cutReply(page, decision)
+  await tap(page, '确认')
+  await expect(top(page)).toContainText('工作证明')
+  await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
+  expect(await bodies(page, decision)).toHaveLength(1)
 })
 
 test('a comment on a visit that a colleague has decided does not come along to the next one', async ({ page }) => {
