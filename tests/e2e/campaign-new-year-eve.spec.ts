@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, control, cutReply, expect, hold, lastRequest, people, test } from './app'
+import { answer, bodies, changeReply, control, cutReply, expect, hold, lastRequest, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -116,7 +116,17 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await press('坚果')
   await expect(field('收件地址')).toHaveValue('禾邻花园3栋')
   await expect(field('收件地址')).not.toBeEditable()
+  // Where it may be taken twice, the second one needs an address too.
+  await changeReply(page, '/userList', ({ result, ...reply }) =>
+    ({ ...reply, result: result.map((item: { id: number }) => (item.id === 20901 ? { ...item, exchangeCount: 2 } : item)) }))
   await tapInside(page, '返回')
+  await press('坚果')
+  await answer(page, '/exchangePrize', { code: 1000, result: { id: 1 } })
+  const renewed = page.waitForResponse(/userList/)
+  await tapInside(page, '确认兑换')
+  await renewed
+  await expect(buttonInside(page, '填写地址')).toBeVisible()
+  await tapInside(page, '关闭')
 
   await press('视频会员')
   await cutReply(page, '/exchangePrize')
