@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
 
 const form = '/page_sporadicCollection/sporadicCollection'
 const gateway = '/billPayManage/allPost'
@@ -117,8 +117,9 @@ test('a merged collection is booked once, every charge on the house chosen last'
   await chooseHouse(page, '0101', '云杉里1幢1单元0101')
   await choosePayer(page, '周雨禾')
   await fail(page, '/mergePayment')
-  await tap(page, '确定收款')
-  await expect(toast(page)).toHaveText('收款项添加失败！')
+  await tapIsRefused(page, '确定收款', '没有收到回复，请先核对，以免重复')
+  await answer(page, '/mergePayment', { code: 500, message: '无关' })
+  await tapIsRefused(page, '确定收款', '收款项添加失败！')
   await button(page, '确定收款').dblclick()
   await expect(toast(page)).toHaveText('收款项添加成功！')
   await onTop(page, '/pages/manager/home')
@@ -137,7 +138,7 @@ test('a merged collection is booked once, every charge on the house chosen last'
       feeInfos: amounts.map(([numUnit, feeUnit]) => ({ acctItemTypeId: 901, feeItemTypeId: 71, numUnit, feeUnit, taxRate: 0.06, billingUnit: '01' })),
     }],
   }
-  expect(await bodies(page, '/mergePayment')).toEqual([record, record])
+  expect(await bodies(page, '/mergePayment')).toEqual([record, record, record])
   await open(page, '/page_sporadicCollection/billPayList', people.owner)
   await expect(top(page)).toContainText('应缴总额￥ 912.55')
 })
