@@ -186,6 +186,13 @@ describe('a standing', () => {
     expect([balance.content.value, balance.known.value, feedback.toast]).toEqual([100, false, ''])
   })
 
+  it('isn\'t asked on a return to a page that has never asked for it', async () => {
+    const { page } = onPage(standing)
+    page.turn(false)
+    page.turn(true)
+    expect(network).not.toHaveBeenCalled()
+  })
+
   it('holds the back key until the reply, for ten seconds at most', async () => {
     const { send, page } = await wallet()
     vi.useFakeTimers()

@@ -55,7 +55,8 @@ export function useRenewal({ known, renew }: Standing) {
 
 /**
  * As `useLoaded`, for money, points, chances and orders: it is asked again on every return to the page, and by each
- * `useSending` that names it. Where its content is gone, the page's `LoadState` stands in its place.
+ * `useSending` that names it. Where its content is gone, the page's `LoadState` stands in its place. The page asks first: what
+ * it has never asked for, such as a guest's points, isn't asked on a return either.
  *
  *   const account = useStanding(async () => answered(await postAccountApi()))
  *   onLoad(account.load)
@@ -65,8 +66,10 @@ export function useStanding<Content>(question: () => Promise<Content & {}>, fail
   const { content, loading, failed, ask } = useContent(question, failure)
   const known = computed(() => content.value !== undefined && !failed.value)
   let sentSince = watchSendings()
+  let wanted = false
 
   async function settle(patience: Patience) {
+    wanted = true
     const sentMeanwhile = watchSendings()
     const answer = await ask({ ms: STANDING_MS, ...patience })
     if (answer !== undefined) sentSince = sentMeanwhile
@@ -82,7 +85,7 @@ export function useStanding<Content>(question: () => Promise<Content & {}>, fail
     return load()
   }
 
-  useRenewal({ known, loading, renew })
+  useRenewal({ known, loading, renew: async () => wanted && renew() })
 
   return { content, loading, failed, known, load, reload, renew }
 }
