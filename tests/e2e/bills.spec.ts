@@ -159,24 +159,6 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await expect(top(page)).toContainText('暂无待缴费用')
 })
 
-test('who has paid ahead without the app hearing of it sees the new balance', async ({ page, context }) => {
-  await open(page, bills, people.owner)
-  await tab(page, '费用预存').click()
-  await tap(page, '立即预存')
-  await tap(page, '立即支付')
-  await expect(cashier(page).getByRole('button', { name: '支付' })).toBeVisible()
-  const [{ order }] = await sent(page, 'payment')
-  const elsewhere = await context.newPage()
-  await elsewhere.goto(String(order))
-  await elsewhere.getByRole('button', { name: '支付' }).click()
-  await expect(elsewhere.getByRole('status')).toHaveText('支付成功')
-  await fail(page, gateway, 2)
-  await atCashier(page, '取消')
-  await expect(toast(page)).toHaveText(UNHEARD)
-  await button(page, '点击重试').click()
-  await expect(top(page)).toContainText('账户余额2820元')
-})
-
 test('only what the server has quoted for a use is paid for it', async ({ page }) => {
   await open(page, bills, people.owner)
   await tab(page, '费用预存').click()

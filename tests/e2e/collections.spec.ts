@@ -86,6 +86,7 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   expect(await sent(page, 'shareOpen')).toMatchObject([{ url: `${link}&shareFlag=1`, imgUrl: expect.stringContaining('/share.png') }])
 
   const payer = await context.newPage()
+  await payer.clock.install()
   await payer.goto(link.replace(/Millis=\d+/, 'Millis=1000'))
   await expect(top(payer)).toContainText('您好，当前缴费链接已失效')
   expect(await received(page, '/queryIncidentaInfo')).toEqual([])
@@ -96,6 +97,13 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await answer(page, gateway, { startPay: 'startPay', data: '"javascript:alert(1)"' })
   await tap(payer, '立即支付')
   await expect(toast(payer)).toHaveText('获取支付参数异常')
+  // As long as the provider's page is on its way, there is no second order.
+  await payer.route('**/outside/question?*', route => route.fulfill({ status: 204 }), { times: 1 })
+  const leaving = payer.waitForRequest('**/outside/question?*')
+  await tap(payer, '立即支付')
+  await leaving
+  await expect(payer.getByText('加载中', { exact: true })).toBeVisible()
+  await payer.clock.runFor(30_000)
   await tap(payer, '立即支付')
   await payer.getByRole('button', { name: '支付', exact: true }).click()
   await expect(payer.getByRole('status')).toHaveText('支付成功')
