@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
+  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
 } from './app'
 
 const TAB = '/pages/vaziv/property'
@@ -98,6 +98,13 @@ test('another estate brings its own menu, also when its profile doesn\'t come', 
   await expect(toast(page)).toHaveText('设置失败')
   await expect(button(page, '云杉里')).toContainText('当前小区')
 
+  await cutReply(page, '/setDefService.app')
+  await button(page, '澄塘雅苑').click()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await page.goBack()
+  await tap(page, '云杉里')
+  await expect(button(page, '澄塘雅苑')).toContainText('当前小区')
+
   await fail(page, '/qry_cust_info')
   const release = await hold(page, '/qry_cust_info')
   await button(page, '澄塘雅苑').click()
@@ -108,7 +115,7 @@ test('another estate brings its own menu, also when its profile doesn\'t come', 
   await expect(service(page, '工作计划')).toBeHidden()
   await expect(top(page).getByRole('navigation').locator('[aria-current]')).toHaveText('物业服务')
   const asked = { token: '***#21', phone: people.owner, cust_id: 20001, service_id: 562, old_service_id: 561 }
-  expect(await bodies(page, '/setDefService.app')).toEqual([asked, asked])
+  expect(await bodies(page, '/setDefService.app')).toEqual([asked, asked, asked])
   expect((await lastRequest(page, '/qry_cust_info')).body).toEqual({ token: '***#21', reqType: 'queryDatum', service_id: '562', rel_type: 1 })
 })
 

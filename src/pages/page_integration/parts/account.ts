@@ -19,6 +19,9 @@ function dataOf<Data>(reply: DataReply<Data> | undefined) {
 export const useAccount = () => useStanding<PointsSummary>(async () => dataOf(await postPointsSearchDetailApi(person())) ?? {})
 export type Account = ReturnType<typeof useAccount>
 
+/** Until it is known, the server alone says what is too dear. */
+export const balanceOf = ({ content }: Account) => content.value?.value ?? Infinity
+
 export const queryTasks = async () => dataOf(await getPointsTaskListApi(`?${queryText({ ...person(), parentTask: 0 })}`)) ?? []
 
 export const queryLedger = async () => dataOf(await postPointsDetailApi(person())) ?? []

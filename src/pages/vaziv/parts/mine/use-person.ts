@@ -15,7 +15,7 @@ import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 export function usePerson() {
   const store = useStore()
 
-  const { content: points, known, load: loadPoints } = useStanding(getPointsTotal)
+  const points = useStanding(getPointsTotal)
 
   const { content: staffId, load: loadStaffId } = useLoaded(async () => {
     const reply = await postEmployeeCertifyStatusApi({ token: store.accessToken, serviceId: store.project.service_id })
@@ -43,16 +43,16 @@ export function usePerson() {
   function onRequestMyService() {
     if (!store.accessToken) return
     void countOrders()
-    void loadPoints()
+    void points.load()
   }
 
   onShow(() => {
     if (!store.accessToken) return
     void countOrders()
-    if (!known.value) void loadPoints() // afterwards every return asks by itself
+    if (!points.known.value) void points.load() // afterwards every return asks by itself
     void loadStaffId()
     void loadUserInfo()
   })
 
-  return { points, isStaff: computed(() => Boolean(staffId.value)), onRequestMyService }
+  return { points: points.content, isStaff: computed(() => Boolean(staffId.value)), onRequestMyService }
 }
