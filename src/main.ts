@@ -2,6 +2,7 @@ import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
 import { followAddress } from '@/shell/history'
+import { inHost } from '@/shell/host-bridge'
 import { readyNative } from '@/shell/native'
 import { closeSplashAfter } from '@/shell/native/phone'
 import { reLaunch, topPage } from '@/shell/navigation'
@@ -28,7 +29,7 @@ async function main() {
   const entryCode = appStart && loadCode(entryRoute).catch(() => {})
 
   await readyNative()
-  useStore().setCacheData()
+  if (!inHost) useStore().setCacheData()
   setADNavBar()
   appStart?.launch()
 

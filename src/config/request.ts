@@ -1,6 +1,7 @@
 import { device, networkType } from '@/shell/device'
 import { hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, tellApp } from '@/shell/holder'
+import { askHost, backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -129,7 +130,7 @@ function openLogin() {
 
 /**
  * A page inside the app has no login page of its own: it asks the app, which brings the person back to it. Only whoever
- * was signed in is asked; a guest's page stays.
+ * was signed in is asked; a guest's page stays. A host app signs its person in by itself, once the message has been read.
  */
 function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
@@ -137,6 +138,7 @@ function signOut(message?: string, pause?: number) {
   if (message) toast(message)
   logoutClear()
   if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
+  if (inHost) return setTimeout(backToHost, 2000)
   if (pause) setTimeout(openLogin, pause)
   else openLogin()
 }
@@ -231,6 +233,9 @@ function sendWithProgress(address: string, request: Sent) {
   })
 }
 
+/** Inside a host app nobody else is signed in, unless the page's link says so. */
+const ownToken = () => useStore().accessToken || (inHost ? askHost('getToken').split('#')[0] : '')
+
 async function send<Reply>(method: Sent['method'], path: string, data: unknown, options: RequestOptions, reportsProgress = false) {
   const { auth = true, showLog = true } = options.custom ?? {}
   const request: Sent = {
@@ -245,7 +250,7 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
   }
   try {
     if (request.header.apitype === 'qw') applyEnterpriseMode(request)
-    if (auth) request.header.token = useStore().accessToken
+    if (auth) request.header.token = ownToken()
     if (showLog) logRequest(request)
     const address = buildAddress(request.path, request.params)
     const reply = read(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request), options)

@@ -5,7 +5,7 @@ import { feedback } from '@/shell/feedback'
 import { native, type PermissionAnswer } from '@/shell/native'
 import { visitDays } from '@/utils/estate/visit-times'
 import { permissionExplain } from '@/utils/permission-explain'
-import { createHostBridge } from '@/utils/staff/host-bridge'
+import { createHostBridge } from '@/shell/host-bridge'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)

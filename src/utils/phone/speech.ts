@@ -2,7 +2,7 @@ import { onScopeDispose } from 'vue'
 import { toast } from '@/shell/feedback'
 import { topPage } from '@/shell/navigation'
 import { type LivePage, usePage } from '@/shell/page'
-import { askHost, hasHost } from '@/utils/staff/host-bridge'
+import { askHost, hasHost } from '@/shell/host-bridge'
 
 interface Listener {
   page: LivePage
