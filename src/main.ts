@@ -5,7 +5,7 @@ import { followAddress } from '@/shell/history'
 import { inHost } from '@/shell/host-bridge'
 import { readyNative } from '@/shell/native'
 import { closeSplashAfter } from '@/shell/native/phone'
-import { reLaunch, topPage } from '@/shell/navigation'
+import { reLaunch, routeOptions, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
 import { start } from '@/shell/start'
 import { pinia, useStore } from '@/store'
@@ -30,6 +30,7 @@ async function main() {
 
   await readyNative()
   if (!inHost) useStore().setCacheData()
+  else if (routeOptions(location.hash.slice(1))?.web === 'host') useStore().takeHostIn() // not every host knows the question
   setADNavBar()
   appStart?.launch()
 

@@ -1,7 +1,7 @@
 import { device, networkType } from '@/shell/device'
 import { hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, tellApp } from '@/shell/holder'
-import { askHost, backToHost, inHost } from '@/shell/host-bridge'
+import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -154,7 +154,7 @@ function receive<Reply>(body: unknown, token: string): Reply | undefined {
     return undefined
   }
   // Replies that arrive together show one message: the first one has cleared the token by then.
-  const known = storage.get('accessToken') !== ''
+  const known = accessToken !== ''
   if (String(code) === '8888') signOut(known ? SIGNED_IN_ELSEWHERE : undefined)
   else if (String(code) === '9900') signOut(known ? SIGN_IN_EXPIRED : undefined)
   else if (code === 9901) signOut(String(message ?? ''))
@@ -233,9 +233,6 @@ function sendWithProgress(address: string, request: Sent) {
   })
 }
 
-/** Inside a host app nobody else is signed in, unless the page's link says so. */
-const ownToken = () => useStore().accessToken || (inHost ? askHost('getToken').split('#')[0] : '')
-
 async function send<Reply>(method: Sent['method'], path: string, data: unknown, options: RequestOptions, reportsProgress = false) {
   const { auth = true, showLog = true } = options.custom ?? {}
   const request: Sent = {
@@ -250,7 +247,7 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
   }
   try {
     if (request.header.apitype === 'qw') applyEnterpriseMode(request)
-    if (auth) request.header.token = ownToken()
+    if (auth) request.header.token = useStore().accessToken
     if (showLog) logRequest(request)
     const address = buildAddress(request.path, request.params)
     const reply = read(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request), options)

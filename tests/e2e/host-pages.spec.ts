@@ -53,6 +53,7 @@ test('when the sign-in has run out the host is shown, not a login page of ours',
   await enterHost(page, people.steward)
   await answer(page, '/queryDcbx', { code: 9900 })
   const opened = await openInHost(page, '/page_repair/repair_notify')
+  await expect(toast(opened)).toHaveText('用户未登陆或登陆信息失效,请重新登陆！')
   await expect.poll(() => heard(opened, 'backToMain')).toHaveLength(1)
   await onTop(opened, '/page_repair/repair_notify')
 })

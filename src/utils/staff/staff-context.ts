@@ -52,7 +52,7 @@ function fromStore(): StaffContext {
 }
 
 /** Who works here, and for which estate: inside a host app its person, else ours. Never a mix of the two. */
-export const staffContext = () => (inHost ? fromHost(askHost('getToken')) : fromStore())
+export const staffContext = () => (inHost ? fromHost(useStore().takeHostIn()) : fromStore())
 
 /** What nearly every request of a staff page carries. */
 export function staffFields() {
