@@ -2,6 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
 import { answer, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
+import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
 const gateway = '/billPayManage/allPost'
@@ -151,12 +152,13 @@ test('a merged collection is booked once, every charge on the house chosen last'
   await expect(top(page)).toContainText('应缴总额￥ 912.55')
 })
 
-test("a host's page presets the customer; there are ten charges at most", async ({ page }) => {
-  await open(page, '/pages/manager/home', people.steward)
+test("a host's page presets the customer, and finds what was collected; there are ten charges at most", async ({ page }) => {
+  await enterHost(page, people.steward)
+  await page.goto('/yhxy') // stands for that page
   await page.evaluate(() => {
-    localStorage['app.manager.currentUserInfo'] = JSON.stringify(JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' }))
+    localStorage.currentUserInfo = JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' })
   })
-  await openAbove(page, `${form}?backToMain=0`)
+  await page.goto(`/tq-vaziv/?app=manager#${form}?backToMain=0`)
   await expect(button(page, '云杉里1幢1单元0101')).toBeVisible()
   for (let count = 1; count <= 10; count++) await tap(page, '添加款项')
   await expect(toast(page)).toHaveText('最多添加10条')
@@ -165,4 +167,18 @@ test("a host's page presets the customer; there are ten charges at most", async 
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
   await expect(charge(page, 2).getByLabel('单价(元)')).toHaveValue('7')
   await expect(charge(page, 10)).toHaveCount(0)
+
+  for (let count = 9; count > 1; count--) {
+    await charge(page, count).getByRole('button', { name: '删除' }).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  }
+  await pick(page, charge(page, 1).getByRole('button', { name: '费用类型' }), '门禁卡工本费')
+  await pick(page, charge(page, 1).getByRole('button', { name: '规格' }), '个')
+  await charge(page, 1).getByLabel('单价(元)').fill('5')
+  await top(page).getByRole('radio', { name: '合并收款' }).click()
+  await tap(page, '确定收款')
+  await page.waitForURL('/yhxy')
+  const { tokenObj, ...collected } = (await lastRequest(page, '/mergePayment')).body
+  expect(tokenObj).toBe('***#11')
+  expect(JSON.parse(await page.evaluate(() => localStorage.callItem))).toEqual(collected)
 })
