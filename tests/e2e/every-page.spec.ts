@@ -60,6 +60,8 @@ const urlOf = (start: Visit['start'], route: string, address: string, as = '') =
     ? `/tq-vaziv/${demoQuery('', as)}#${address}`
     : `${start === 'web' ? '/tq-vaziv/' : '/'}${demoQuery(address, as)}&alone`)
 
+const damages = { rows: 'with a null row in every list', fields: 'with every field null' }
+
 for (const route of routes.keys()) {
   test(route, async ({ page }) => {
     const { start, as = '', signedLink, leadsOn, bare, waits } = visitOf(route)
@@ -72,6 +74,13 @@ for (const route of routes.keys()) {
     await page.goto(urlOf(start, route, address, signedLink ? '' : as))
     await isSound('as it is')
     if (!leadsOn) await onTop(page, route)
+
+    // The app runs by now, and opens the page once more.
+    for (const [kind, when] of Object.entries(damages)) {
+      await control(page, 'damage', { kind })
+      await page.evaluate(asked => window.standins!.reLaunch(asked), address)
+      await isSound(when)
+    }
 
     await control(page, 'maintenance')
     await page.goto('about:blank')
