@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
+import { type CampaignTask, postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import { resultOf } from '@/utils/campaign/record'
 import { useLoaded } from '@/utils/requests/use-loaded'
@@ -10,6 +10,10 @@ export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: ()
   const raffleCount = computed(() => Number(content.value?.raffleCount) || 0)
   return { raffleCount, taskInfoList: computed(() => content.value?.taskInfoList ?? []), load: asked.load, asked }
 }
+
+/** How often a task is done, and how often it counts: "1/3". */
+export const progressOf = ({ quantityCompleted = 0, quantitativeRestriction = '-' }: CampaignTask) =>
+  `${quantityCompleted}/${quantitativeRestriction}`
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {

@@ -11,7 +11,7 @@ export const useRecords = (ask: typeof postTopicWinningRecordApi, raffleConfigCo
 })
 
 /** The operator breaks a name for the wheel with the two signs "\n". */
-export const nameOf = ({ prizeName = '' }: Pick<RafflePrize, 'prizeName'>) => prizeName.replaceAll('\\n', '')
+export const nameOf = ({ prizeName = '' }: Pick<RafflePrize, 'prizeName'>) => String(prizeName).replaceAll('\\n', '')
 
 export function worthOf(record: RaffleWinningRecord, prize: RafflePrize) {
   switch (Number(record.prizeType)) {
