@@ -162,10 +162,10 @@ function receive<Reply>(body: unknown, token: string): Reply | undefined {
   return body as Reply
 }
 
-const shortened = new WeakSet<object>()
+const sentLengths = new WeakMap<object, number>()
 
-/** Whether null rows were dropped from this list of a reply: a page of it may be short without being the last one. */
-export const lostRows = (list: object) => shortened.has(toRaw(list))
+/** The length of a reply's list before its null rows were dropped. A page that is short only without them isn't the last one. */
+export const sentLength = (list: readonly unknown[]) => sentLengths.get(toRaw(list)) ?? list.length
 
 /** No page can draw a null row: it is dropped, or empty where places count. Among plain values, such as amounts, null stays. */
 function withoutNullRows(list: unknown[], placed: boolean) {
@@ -173,7 +173,7 @@ function withoutNullRows(list: unknown[], placed: boolean) {
   const isTable = list.some(Array.isArray)
   if (placed || isTable) return list.map(row => row ?? (isTable ? [] : {}))
   const rows = list.filter(row => row !== null)
-  shortened.add(rows)
+  sentLengths.set(rows, list.length)
   return rows
 }
 

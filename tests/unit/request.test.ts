@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { buildAddress, get, lostRows, post, upload } from '@/config/request'
+import { buildAddress, get, post, sentLength, upload } from '@/config/request'
 import { redact } from '@/config/request-log'
 import { settings } from '@/config/settings'
 import { feedback } from '@/shell/feedback'
@@ -139,7 +139,7 @@ test('a null row is dropped from a list of records; where places count nothing m
   reply({ rows, spots: rows, table: [null, [null, { id: 2 }]], amounts: [null, 5] })
   const { rows: left, ...others } = await post<{ rows: object[] }>('/x', {}, { placed: ['spots'] }) ?? { rows: [] }
   expect(left).toStrictEqual([{ id: 1 }])
-  expect(lostRows(left)).toBe(true)
+  expect(sentLength(left)).toBe(2)
   expect(others).toStrictEqual({ spots: [{}, { id: 1 }], table: [[], [{}, { id: 2 }]], amounts: [null, 5] })
   reply({ rows })
   expect(await post('/x', {}, { keepNulls: true })).toStrictEqual({ rows: [{ id: 1 }] })
