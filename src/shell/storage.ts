@@ -18,6 +18,11 @@ export const storage = {
       return ''
     }
   },
+  /** The records of a stored list; whatever else an older or broken start has left there counts as missing. */
+  records<Row extends object>(key: string): Row[] {
+    const list = storage.get(key)
+    return Array.isArray(list) ? list.filter(row => typeof row === 'object' && row !== null) : []
+  },
   set(key: string, value: unknown) {
     if (value === undefined) return storage.remove(key)
     const text = JSON.stringify(value)

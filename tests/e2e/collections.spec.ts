@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'

@@ -86,7 +86,7 @@ function open(target: LinkTarget) {
 
 /** Follows the link that waits, once somebody is signed in. The home tab calls it, since every sign-in ends there. */
 export function getShare() {
-  const link = readLaunchLink(storage.get<string>(WAITING))
+  const link = readLaunchLink(String(storage.get(WAITING)))
   if (!link) return
   const { kind, value, target } = link
   const store = useStore()

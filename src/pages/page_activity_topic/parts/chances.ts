@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
+import { type CampaignTask, postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import { resultOf } from '@/utils/campaign/record'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
@@ -13,6 +13,10 @@ export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: ()
   const raffleCount = computed(() => chances.content.value && (Number(chances.content.value.raffleCount) || 0))
   return { chances, raffleCount, taskInfoList: computed(() => chances.content.value?.taskInfoList ?? []) }
 }
+
+/** How often a task is done, and how often it counts: "1/3". */
+export const progressOf = ({ quantityCompleted = 0, quantitativeRestriction = '-' }: CampaignTask) =>
+  `${quantityCompleted}/${quantitativeRestriction}`
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {
