@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
+import type { Arrival } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
@@ -13,6 +14,11 @@ export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: ()
   const raffleCount = computed(() => chances.content.value && (Number(chances.content.value.raffleCount) || 0))
   return { chances, raffleCount, taskInfoList: computed(() => chances.content.value?.taskInfoList ?? []) }
 }
+
+export type Chances = ReturnType<typeof useChances>
+
+/** Nobody is turned away by a count that is on its way, or that didn't come: the draw asks for it. A guest has none. */
+export const isUsedUp = (count: number | undefined, { waiting, failed }: Arrival) => !(count ?? (waiting || failed))
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {
