@@ -1,5 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import { postLatticeGameConfig0501Api, postRaffleCount0501Api, postUserRaffle0501Api, type PrizeRecord } from '@/api/activity_topic_api'
+import {
+  type DiceRoll, postLatticeGameConfig0501Api, postRaffleCount0501Api, postUserRaffle0501Api, type PrizeRecord,
+} from '@/api/activity_topic_api'
+import type { ResultReply } from '@/api/replies'
 import { accepted, succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
@@ -65,7 +68,8 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
 
   async function roll() {
     walked.value = undefined
-    const reply = await showWaiting(() => step(() => postUserRaffle0501Api(fields()), { success: one => succeeded(one, { code: 1000 }) && !!one.result }))
+    const terms = { success: (one: ResultReply<DiceRoll>) => succeeded(one, { code: 1000 }) && !!one.result }
+    const reply = await showWaiting(() => step(() => postUserRaffle0501Api(fields()), terms))
     if (!reply?.result) return
     await startAnimation()
     pips.value = Number(reply.result.number) || 1
