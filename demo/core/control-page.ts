@@ -7,7 +7,7 @@ import {
 } from './people.ts'
 import { refuse, stop } from './replies.ts'
 import { relationNames, seedPassword } from './seeds.ts'
-import type { World } from './world.ts'
+import { findSlice, type World } from './world.ts'
 
 function people(world: World) {
   const password = (person: Person) =>
@@ -36,6 +36,12 @@ const views: Record<string, Handler> = {
   // `?path=clickNum` keeps the requests whose path contains it.
   received: ({ world, text }) => received(world).filter(one => one.path.includes(text('path'))),
   unknown: ({ world }) => Object.fromEntries(unknown(world)),
+  // What the server holds: `?slice=debts`. A Map comes as its entries.
+  held({ world, text }) {
+    const slice = findSlice(text('slice'))
+    if (!slice) throw stop(refuse('没有这项数据'), 404)
+    return JSON.parse(JSON.stringify(slice(world), (_, value) => (value instanceof Map || value instanceof Set ? [...value] : value)))
+  },
   // Signs an account in: `?as=13800000001`. The answer is that of the sign-in itself.
   session({ world, text }) {
     const resident = residentOf(world, text('as'))

@@ -28,9 +28,16 @@ export const refuseStatus = (msg: string) => ({ status: 'f', msg })
 /** The older look-ups carry no verdict, and write `null` for a list without rows. */
 export const okRows = <Row>(list: Row[]) => ({ data: { dataList: list.length ? list : null } })
 
+interface AnswerOptions {
+  status?: number
+  headers?: Record<string, string>
+  /** The connection breaks before the answer is complete. */
+  cut?: boolean
+}
+
 /** An answer that is no JSON: a page, a document, another status. Thrown or returned. */
 export class Answer {
-  constructor(readonly body: string | Buffer | object, readonly options: { status?: number, headers?: Record<string, string> } = {}) {}
+  constructor(readonly body: string | Buffer | object, readonly options: AnswerOptions = {}) {}
 }
 
 /** Ends the request from any depth: `throw stop(refuse('验证码错误'))`. */

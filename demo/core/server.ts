@@ -66,10 +66,7 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
 
     const route = findHandler(method, path)
     if (route) {
-      return run(async call => {
-        await sufferTrouble(call, path)
-        return route.handler(call)
-      }, route.pathFields)
+      return run(call => sufferTrouble(call, path, route.handler), route.pathFields)
     }
     if (method === 'GET') {
       const own = ownPages[path] ?? serveFile(world, path) ?? picture(path)
@@ -100,7 +97,7 @@ const ownPages: Record<string, Answer | undefined> = { '/yhxy': serviceAgreement
 
 const redirect = (response: ServerResponse, location: string) => void response.writeHead(302, { location }).end()
 
-function send(request: IncomingMessage, response: ServerResponse, { body, options: { status = 200, headers } }: Answer) {
+function send(request: IncomingMessage, response: ServerResponse, { body, options: { status = 200, headers, cut } }: Answer) {
   const raw = typeof body === 'string' || Buffer.isBuffer(body)
   const plain = raw ? Buffer.from(body) : Buffer.from(JSON.stringify(body))
   // Long replies travel compressed, like the app's own files.
@@ -115,6 +112,8 @@ function send(request: IncomingMessage, response: ServerResponse, { body, option
     ...headers,
     ...part?.headers,
   })
+  // The head must have arrived: where a browser has heard nothing on a connection used before, it sends the request again by itself.
+  if (cut) return void response.write(content.subarray(0, 1), () => response.destroy())
   response.end(request.method === 'HEAD' ? undefined : part?.content ?? content)
 }
 

@@ -1,4 +1,4 @@
-import type { Call } from './call.ts'
+import type { Call, Handler } from './call.ts'
 import { control } from './control.ts'
 import { Answer, refuse, stop } from './replies.ts'
 import { slice, type World } from './world.ts'
@@ -13,6 +13,10 @@ interface Trouble {
   status: number
   /** Takes the place of the handler's: a record, or a text. */
   reply?: object | string
+  /** The reply gets lost on its way. */
+  cut?: boolean
+  /** All this happens to the reply only: the handler has done its work by then. */
+  booked?: boolean
   times: number
 }
 
@@ -26,13 +30,16 @@ export const makeTrouble = (world: World, trouble: Trouble) =>
 
 control('trouble', {
   title: '让接口变慢或失败',
-  fields: { path: '路径（可用*结尾）', delay: '延迟（毫秒）', status: 'HTTP状态', reply: '应答', times: '次数' },
+  fields: {
+    path: '路径（可用*结尾）', delay: '延迟（毫秒）', status: 'HTTP状态', reply: '应答', cut: '1 应答丢失', booked: '1 先办理', times: '次数',
+  },
 }, ({ world, fields, text, number }) => {
   const [path, delay, status] = [text('path'), number('delay'), number('status')]
   if (!path) return stop(refuse('请填写路径'), 400)
   if (status && !/^[2-5]\d\d$/.test(String(status))) return stop(refuse('HTTP状态须在200到599之间'), 400)
   if (delay < 0 || delay > longestDelay) return stop(refuse(`延迟须在0到${longestDelay}之间`), 400)
-  troubles(world).push({ path, delay, status, reply: fields.reply || undefined, times: number('times', 1) })
+  const [cut, booked] = [number('cut') === 1, number('booked') === 1]
+  troubles(world).push({ path, delay, status, reply: fields.reply || undefined, cut, booked, times: number('times', 1) })
   return troubles(world)
 })
 
@@ -47,15 +54,18 @@ control('maintenance', { title: '所有接口都回答维护页面', fields: { o
   return maintenance(world)
 })
 
-/** Waits, fails or answers as the control page has asked for this path. */
-export async function sufferTrouble({ world, headers }: Call, path: string) {
+/** Lets the handler answer, unless the control page has asked for something else on this path. */
+export async function sufferTrouble(call: Call, path: string, handler: Handler) {
+  const { world, headers } = call
   // Pictures and scripts come from other servers, which stay up.
   if (maintenance(world).on && !['image', 'script'].includes(headers['sec-fetch-dest'] ?? '')) throw maintenancePage
   const all = troubles(world)
   const trouble = all.find(one => (typeof one.path === 'string' ? fitsPath(one.path, path) : one.path.test(path)))
-  if (!trouble) return
+  if (!trouble) return handler(call)
   if (--trouble.times <= 0) all.splice(all.indexOf(trouble), 1)
-  const { delay, status, reply } = trouble
+  const { delay, status, reply, cut, booked } = trouble
+  const done = booked ? await handler(call) : undefined
   await new Promise(resolve => setTimeout(resolve, delay))
-  if (status || reply) throw new Answer(reply ?? refuse('演示：服务异常'), { status: status || 200 })
+  if (cut || status || reply) throw new Answer(reply ?? refuse('演示：服务异常'), { status: status || 200, cut })
+  return booked ? done : handler(call)
 }

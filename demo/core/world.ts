@@ -17,7 +17,7 @@ export class World {
   }
 }
 
-const names = new Set<string>()
+const slices = new Map<string, (world: World) => unknown>()
 
 /**
  * A part of every world, made from its seed when it is first asked for:
@@ -26,13 +26,16 @@ const names = new Set<string>()
  *   orders(world).push(order)
  */
 export function slice<Value>(name: string, seed: (world: World) => Value) {
-  if (names.has(name)) throw new Error(`Two slices are named "${name}"`)
-  names.add(name)
-  return (world: World) => {
+  if (slices.has(name)) throw new Error(`Two slices are named "${name}"`)
+  const valueIn = (world: World) => {
     if (!world.slices.has(name)) world.slices.set(name, seed(world))
     return world.slices.get(name) as Value
   }
+  slices.set(name, valueIn)
+  return valueIn
 }
+
+export const findSlice = (name: string) => slices.get(name)
 
 const worlds = new Map<string, World>()
 const defaultName = 'default'

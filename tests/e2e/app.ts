@@ -149,6 +149,9 @@ export async function view<Shown = Fields>(page: Page, name: string): Promise<Sh
   return reply.json()
 }
 
+/** What the server holds, by the name of its slice: `held(page, 'debts')`. */
+export const held = <Value>(page: Page, slice: string) => view<Value>(page, `held?${new URLSearchParams({ slice })}`)
+
 /** The requests that a path has got so far, oldest first. Passwords and tokens read "***", and `tokenObj` "***#21". */
 export async function received(page: Page, path: string) {
   const all = await view<{ path: string, body: Fields, query: Fields }[]>(page, 'received')
@@ -173,19 +176,26 @@ export const fail = (page: Page, path: string, times = 1) => control(page, 'trou
 /** The next requests to a path get this reply, a record or a text, and change nothing on the server. */
 export const answer = (page: Page, path: string, reply: object | string, times = 1) => control(page, 'trouble', { path, reply, times })
 
+/** The server takes the next requests to a path, and what it answers gets lost on the way: nobody at this end knows of it. */
+export const cutReply = (page: Page, path: string, times = 1) => control(page, 'trouble', { path, booked: 1, cut: 1, times })
+
+/** The server takes the next requests to a path, and answers with this reply all the same. */
+export const answerBooked = (page: Page, path: string, reply: object, times = 1) => control(page, 'trouble', { path, booked: 1, reply, times })
+
 const requestsTo = (path: string) => (url: URL) => fitsPath(path, url.pathname)
 
 /** Every reply of a path is what `change` makes of the server's own. */
 export const changeReply = (page: Page, path: string, change: (reply: Fields) => object) =>
   page.route(requestsTo(path), async route => route.fulfill({ json: change(await (await route.fetch()).json()) }))
 
-/** A slow path: its requests stay on their way until the returned function is called. */
-export async function hold(page: Page, path: string) {
+/** A slow path: its requests stay on their way until the returned function is called. With `booked` their replies do. */
+export async function hold(page: Page, path: string, { booked = false } = {}) {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
   await page.route(requestsTo(path), async route => {
+    const response = booked ? await route.fetch() : undefined
     await released
-    await route.fallback()
+    await (response ? route.fulfill({ response }) : route.fallback())
   })
   return release
 }

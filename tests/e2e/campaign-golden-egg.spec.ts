@@ -18,7 +18,7 @@ test('four pieces make an egg, which is opened once', async ({ page, context }) 
   await expect(buttonInside(page, '抽卡 x5')).toBeVisible()
   await context.setOffline(true)
   await tapInside(page, '抽卡 x5')
-  await expect(toastInside(page)).toHaveText('网络异常')
+  await expect(toastInside(page)).toContainText('网络异常')
   await context.setOffline(false)
 
   await tapTwice(buttonInside(page, '抽卡 x5'))

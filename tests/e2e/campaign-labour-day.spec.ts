@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, control, expect, fail, openWeb, people, tap, test, toast, top } from './app'
+import { answer, backKey, bodies, control, cutReply, expect, fail, openWeb, people, tap, test, toast, top } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -42,7 +42,7 @@ test('three rolls: a prize by post, one that has gone, and a reply that gets los
   await expect(figureOn(page, 15, 5)).toBeInViewport({ ratio: 1 })
 
   await control(page, 'draw', { value: '3' })
-  await page.route(`**${ROLL}`, async route => route.fetch().then(() => route.abort()))
+  await cutReply(page, ROLL)
   await tapInside(page, '掷色子')
   await expect(figureOn(page, 15, 2)).toBeVisible()
   await expect(rollsLeft(page, 0)).toBeVisible()

@@ -108,6 +108,8 @@ test('points buy goods, a coupon and a card, as far as they reach', async ({ pag
   await tapInside(page, '返回')
   await choose('视频会员月卡')
   await tapInside(page, '确认更换')
+  await expect(toastInside(page)).toHaveText('数据已更新，请核对后再操作')
+  await tapInside(page, '确认更换')
   await expect(shown(page)).toContainText(/HL-\d+-8826/)
 })
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, changeReply, control, expect, fail, inside, lastRequest, onTop, open, people, queryOnTop, received, scrollToEnd, sent, tab, tap, test, toast, top,
+  answer, answerBooked, backKey, bodies, button, changeReply, control, expect, fail, held, inside, lastRequest, onTop, open, people, queryOnTop, received, scrollToEnd, sent, tab, tap, test, toast, top,
 } from './app'
 
 const PARADISE = '/page_integration/integral_paradise'
@@ -146,12 +146,18 @@ test('the egg machine draws once for two taps, and what was won is on record', a
     await route.fetch()
     await page.context().setOffline(true)
     await route.abort()
-  })
+  }, { times: 1 })
   await draw(page, '10禾豆')
   await expect(toast(page)).toContainText('网络异常')
   await page.clock.runFor(200)
   await page.context().setOffline(false)
   await expectBalance(page, 50)
+
+  await answerBooked(page, DRAW, { code: 1001, message: '系统繁忙' })
+  await draw(page, '谢谢参与')
+  await expect(toast(page)).toHaveText('系统繁忙')
+  const [owner] = await held<{ points: number }[]>(page, 'residents')
+  await expectBalance(page, owner.points)
 
   const strip = page.locator('.prize-strip ul')
   await button(page, '中奖').click()

@@ -193,6 +193,18 @@ describe('a standing', () => {
     expect(network).not.toHaveBeenCalled()
   })
 
+  it('is asked once more when the reply comes to somebody who has returned to its page before', async () => {
+    const { balance } = await wallet()
+    const form = onPage(() => useSending([]))
+    const answer = slowReply()
+    const sending = form.send(spend, { success: { code: 1000 } })
+    form.page.end()
+    network.mockImplementation(async () => new Response('{"code":1000,"result":70}'))
+    answer({ code: 1000 })
+    await sending
+    await vi.waitUntil(() => balance.content.value === 70)
+  })
+
   it('holds the back key until the reply, for ten seconds at most', async () => {
     const { send, page } = await wallet()
     vi.useFakeTimers()

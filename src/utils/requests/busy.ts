@@ -145,7 +145,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     } finally {
       heldUntil = 0
       uncover()
-      countSending()
+      countSending(ended())
       if (told || !changes.length) busy.value = false
       else void renew()
     }
@@ -174,7 +174,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
    */
   async function report<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>) {
     const reply = await step(request, terms)
-    countSending()
+    countSending(ended())
     await Promise.all(standings().map(standing => standing.renew()))
     return reply
   }

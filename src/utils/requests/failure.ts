@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, onScopeDispose } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose, ref } from 'vue'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { pageKey } from '@/shell/page'
@@ -26,8 +26,14 @@ export function watchSignIn() {
 
 let sendings = 0
 
+/** Counts the sendings whose page was left before their reply. */
+export const lateReplies = ref(0)
+
 /** Something that counts has been sent: whatever a page knew before may be wrong now. */
-export const countSending = () => void sendings++
+export function countSending(late: boolean) {
+  sendings++
+  if (late) lateReplies.value++
+}
 
 /** It tells afterwards whether anything that counts has been sent since. */
 export function watchSendings() {

@@ -1,7 +1,7 @@
-import { computed, type MaybeRef, onScopeDispose, ref, shallowRef, unref } from 'vue'
+import { computed, type MaybeRef, onScopeDispose, ref, shallowRef, unref, watch } from 'vue'
 import { onNetworkChange } from '@/shell/device'
 import { onShow, usePage } from '@/shell/page'
-import { type Patience, STANDING_MS, useNewestQuestion, watchSendings } from './failure'
+import { lateReplies, type Patience, STANDING_MS, useNewestQuestion, watchSendings } from './failure'
 
 /**
  * What a page shows once the server has sent it. `question` returns content or throws: nothing to show is a value too
@@ -38,7 +38,10 @@ export interface Standing {
   renew: () => Promise<unknown>
 }
 
-/** Renews on every return to the page; what isn't known also once a lost connection is back. */
+/**
+ * Renews on every return to the page, and once more for whoever has returned before the reply; what isn't known also once a
+ * lost connection is back.
+ */
 export function useRenewal({ known, renew }: Standing) {
   const page = usePage()
   let opened = false
@@ -46,6 +49,7 @@ export function useRenewal({ known, renew }: Standing) {
     if (opened) void renew()
     opened = true
   })
+  watch(lateReplies, () => page.shown && renew())
   let lost = false
   onScopeDispose(onNetworkChange(type => {
     if (lost && type !== 'none' && page.shown && !unref(known)) void renew()

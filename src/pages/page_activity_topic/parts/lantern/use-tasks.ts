@@ -1,9 +1,10 @@
 import { type CampaignTask, postCompleteTask0222Api, postOrderTaskResult0222Api, postTaskInfo0222Api } from '@/api/activity_topic_api'
+import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/record'
 import type { Partner } from '@/utils/links/partner-links'
 import { sendStep } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
 const SHARE = 'HD0001'
 const ORDER = 'HD0002'
@@ -17,19 +18,22 @@ const visits = new Map<string | undefined, { partner: Partner, report: string }>
 
 export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
 
-/** The ways to more riddles. `earned` reads the chances again. */
-export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, earned: () => unknown) {
-  const tasks = useLoaded(async () => resultOrNothing(await postTaskInfo0222Api(fields())))
+/** The ways to more `chances` for a riddle. */
+export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: Standing) {
+  const tasks = useStanding(async () => resultOf(await postTaskInfo0222Api(fields())) ?? [])
   const { content: taskList, load } = tasks
 
+  /** Beside whatever else the person does meanwhile. */
   async function credit(request: typeof postCompleteTask0222Api, taskCode?: string) {
-    if (!await sendStep(() => request({ ...fields(), taskCode }), { success: { code: 1000 }, onRefused() {} })) return
-    void load()
-    earned()
+    await sendStep(() => request({ ...fields(), taskCode }), { success: { code: 1000 }, onRefused() {} })
+    void tasks.renew()
+    void chances.renew()
   }
 
   /** Orders count only once the server is asked about them, so the tasks are read before and after. */
-  const loadTasks = () => [load(), credit(postOrderTaskResult0222Api, ORDER)]
+  const countOrders = () => credit(postOrderTaskResult0222Api, ORDER)
+  const loadTasks = () => [load(), countOrders()]
+  onShow(() => taskList.value && countOrders())
 
   function taskClick({ taskCode }: CampaignTask) {
     const visit = visits.get(taskCode)
