@@ -66,13 +66,15 @@ test('a friend and an order earn wishes; a coupon is claimed and leads to the sh
   expect((await lastRequest(page, '/queryOrderTaskResult')).body).toEqual({ TopicPageCode: code, serviceId: '561', taskCode: 'HD0002' })
 
   await control(page, 'draw', { value: '10元年货优惠券' })
-  const claim = page.waitForResponse(/exchangeGiftPackageByCode/)
+  await fail(page, '/exchangeGiftPackageByCode')
   await tapInside(page, '点我许愿')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
   await runUntil(page, prize(page))
   await expect(prize(page)).toHaveText(/^.{8}$/)
-  expect(await (await claim).json()).toMatchObject({ code: 1000 })
-  expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual([{ giftPackCode: code, serviceId: '561', giftPackType: '5' }])
+  const claim = page.waitForResponse(/exchangeGiftPackageByCode/)
   await tapInside(page, '领取')
+  expect(await (await claim).json()).toMatchObject({ code: 1000 })
+  expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual(Array(2).fill({ giftPackCode: code, serviceId: '561', giftPackType: '5' }))
   await openedWebPage(page, '禾品买买')
 })
 
