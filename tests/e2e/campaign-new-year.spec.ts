@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, expect, fail, inside, lastRequest, people, test } from './app'
+import { answer, backKey, bodies, control, expect, fail, inside, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -59,8 +59,7 @@ test('a friend and an order earn wishes; a coupon is claimed and leads to the sh
   await openedWebPage(page, '禾品买买')
   await inside(page).getByRole('button', { name: '下单' }).first().click()
   await expect(inside(page).getByText('下单成功')).toBeVisible()
-
-  await openCampaign(page, 'NewYearShopping', owner)
+  await backKey(page)
   await wishesLeft(page, 4)
   await expect(shown(page).getByText('可获得1次抽奖机会（1/1）')).toHaveCount(2)
   expect((await lastRequest(page, '/queryOrderTaskResult')).body).toEqual({ TopicPageCode: code, serviceId: '561', taskCode: 'HD0002' })

@@ -8,7 +8,6 @@ const fields = { TopicPageCode: 'TQ_QLJ_TOPIC240318', serviceId: '561' }
 const openPacket = (page: Page) => openCampaign(page, 'activity0318', owner)
 
 async function takePacket(page: Page) {
-  await openPacket(page)
   await expect(buttonInside(page, '领取红包')).toBeEnabled()
   await tapTwice(buttonInside(page, '领取红包'))
   await expect(popup(page)).toContainText('领取成功恭喜获得大额红包~3元')
@@ -22,7 +21,8 @@ async function hasGrownTo(page: Page, yuan: number) {
 }
 
 test('the packet grows from 3 to 30 yuan by a visit, friends and an order', async ({ page }) => {
-  test.slow() // the campaign is opened nine times
+  test.slow() // the campaign is opened eight times
+  await openPacket(page)
   await takePacket(page)
   expect(await bodies(page, '/initCustTaskLevel')).toEqual([fields])
   await tapInside(page, '做任务膨胀红包')
@@ -61,8 +61,10 @@ test('the packet grows from 3 to 30 yuan by a visit, friends and an order', asyn
 test('a claim is asked about, counts once, and ends the growing', async ({ page }) => {
   await fail(page, '/240318/topicPage/queryTopicPageTaskInfo')
   await openPacket(page)
-  await expect(shown(page).getByRole('region', { name: '现金红包' }).getByRole('button', { name: '点击重试' })).toBeVisible()
+  const retry = shown(page).getByRole('region', { name: '现金红包' }).getByRole('button', { name: '点击重试' })
+  await expect(retry).toBeVisible()
   await expect(buttonInside(page, '领取红包')).toBeDisabled()
+  await retry.click()
   await takePacket(page)
   await tapInside(page, '领取使用')
   await expect(popup(page)).toContainText('是否领取?')
