@@ -18,7 +18,7 @@ export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: ()
 export type Chances = ReturnType<typeof useChances>
 
 /** Nobody is turned away by a count that is on its way, or that didn't come: the draw asks for it. A guest has none. */
-export const isUsedUp = (count: number | undefined, { waiting, failed }: Arrival) => !(count ?? (waiting || failed))
+export const isUsedUp = (count: number | undefined, { unknown }: Arrival) => !count && !unknown
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {

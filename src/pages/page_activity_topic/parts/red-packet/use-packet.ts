@@ -61,7 +61,7 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
   const load = () => [info.load(), invited.load()]
 
   return {
-    view, show, packet, arrival: arrivalOf(info), inviteTotal: invited.content, busy,
+    view, show, arrival: arrivalOf(info), inviteTotal: invited.content, busy,
     load, taskBtnClick, taskPopClick, getHbClick, authenticationClick,
   }
 }

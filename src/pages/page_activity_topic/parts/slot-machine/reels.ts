@@ -36,6 +36,6 @@ export function outcomeOf(drawn: DrawnPrize, pool: RafflePrize[], random = Math.
   return {
     targets: Array(REELS).fill(at < 0 ? Number(drawn.indexs) : at),
     // A draw need not repeat what the pool says of its prize.
-    prize: at < 0 ? drawn : { ...drawn, tips: drawn.tips ?? pool[at].tips, usedate: `${dotted(pool[at].startTime)}-${dotted(pool[at].endTime)}` },
+    prize: at < 0 ? drawn : { ...drawn, tips: drawn.tips ?? pool[at].tips, usedate: pool[at].startTime && `${dotted(pool[at].startTime)}-${dotted(pool[at].endTime)}` },
   }
 }
