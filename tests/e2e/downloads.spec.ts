@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
 
 const DOWNLOAD = '/page_download/app_market_download'
 const LOG = '/insertCustomerOperationLog'
@@ -80,7 +80,7 @@ test('a burst of taps signs a company up for the conference once, and the same n
   await expect(toast(page)).toHaveText('您已提交成功')
   await expect(name).toHaveValue('青禾家政')
   await tapThrice()
-  await tap(page, '取消')
+  await answerDialog(page, '取消')
   expect(await bodies(page, SIGN_UP)).toEqual([{ name: '' }, { name: '青禾家政' }])
 })
 

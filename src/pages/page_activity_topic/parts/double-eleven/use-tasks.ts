@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { postTopicReceiveTaskRewardApi, postVisitTaskListApi, queryactivitytaskcompleteAPI, type VisitTask } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
-import { accepted, succeeded } from '@/config/verdict'
+import { accepted } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
@@ -38,15 +38,13 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const list = useStanding(async () =>
     accepted(await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() }), success).data ?? [])
   const { content, load } = list
-  const { send } = useSending([list, account])
+  const { send, report: tell } = useSending([list, account])
 
   const complete = (taskCode: number) => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode })
   /** For what the person has tapped. */
   const finish = (taskCode: number) => send(() => complete(taskCode), { success })
   /** For what is done by the way: nobody waits for it. */
-  async function report(taskCode: number) {
-    if (succeeded(await complete(taskCode).catch(() => undefined), success)) void list.renew()
-  }
+  const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
 
   const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, '', link, 1, underWay)
   const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(configCode[partner]), link)

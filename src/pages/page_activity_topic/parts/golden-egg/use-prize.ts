@@ -25,8 +25,8 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
   }
 
   async function lookUp() {
-    const fields = { userId: userPhone(), pageNum: '1', pageSize: '1', raffleConfigCode: FINAL }
-    const reply = await run(() => sendStep(() => postJigsawWinningRecordApi(fields), terms))
+    const newest = { userId: userPhone(), pageNum: '1', pageSize: '1', raffleConfigCode: FINAL }
+    const reply = await run(() => sendStep(() => postJigsawWinningRecordApi(newest), terms))
     const recorded = reply?.result?.list?.[0]?.prizeRuleInfo?.[0]
     if (reply && !recorded) toast(FAILED)
     fromRecord = Boolean(recorded)

@@ -1,4 +1,5 @@
 import type { JigsawWinner } from '@/api/jigsaw_api'
+import { nameOf } from '../records/records'
 
 export const LOOP = 12
 
@@ -12,5 +13,5 @@ export function namePhone(text: string) {
 /** One loop of the board: the first twelve winners, or fewer as often as it takes. */
 export const loopOf = (winners: JigsawWinner[]) => Array.from({ length: winners.length && LOOP }, (_, at) => {
   const { userName = '', userId = '', prizeRuleInfo } = winners[at % winners.length]
-  return { name: namePhone(userName), shopName: prizeRuleInfo?.[0]?.prizeName, phone: namePhone(String(userId)) }
+  return { name: namePhone(userName), shopName: nameOf(prizeRuleInfo?.[0]), phone: namePhone(String(userId)) }
 })

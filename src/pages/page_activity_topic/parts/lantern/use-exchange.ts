@@ -49,7 +49,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
   function shopItemClick(item: ExchangePrize) {
     const { state } = shopState(item)
     const record = item.recordList?.[0]
-    if (state === 'soldOut') toast(Number(item.prizeStatus) === 2 ? '已售罄' : '')
+    if (state === 'soldOut') toast('已售罄')
     else if (state === 'open') {
       wanted.value = item
       exchangePrizeShow.value = true

@@ -26,7 +26,7 @@ export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, p
   async function getQueryRiddleQuestion() {
     if (chances.content.value === undefined && chances.failed.value) return chances.load()
     if (!chances.content.value) return toast('今日猜灯谜次数已用完')
-    const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success, onRefused() {} }))
+    const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
     if (!reply?.result) return
     riddle.value = reply.result
     solution.value = undefined

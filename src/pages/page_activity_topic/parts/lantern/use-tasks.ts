@@ -3,7 +3,7 @@ import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import type { Partner } from '@/utils/links/partner-links'
-import { sendStep } from '@/utils/requests/busy'
+import { sendStep, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
 const SHARE = 'HD0001'
@@ -23,22 +23,21 @@ export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView
   const tasks = useStanding(async () => resultOf(await postTaskInfo0222Api(fields())) ?? [])
   const { content: taskList, load } = tasks
 
-  /** Beside whatever else the person does meanwhile. */
-  async function credit(request: typeof postCompleteTask0222Api, taskCode?: string) {
-    await sendStep(() => request({ ...fields(), taskCode }), { success: { code: 1000 }, onRefused() {} })
-    void tasks.renew()
-    void chances.renew()
-  }
+  const { report } = useSending([tasks, chances])
 
-  /** Orders count only once the server is asked about them, so the tasks are read before and after. */
-  const countOrders = () => credit(postOrderTaskResult0222Api, ORDER)
+  const terms = { success: { code: 1000 }, onRefused() {} }
+
+  /** Orders count only once the server is asked about them, so chances and tasks are read before and after. */
+  async function countOrders() {
+    if (await sendStep(() => postOrderTaskResult0222Api({ ...fields(), taskCode: ORDER }), terms)) await Promise.all([tasks.renew(), chances.renew()])
+  }
   const loadTasks = () => [load(), countOrders()]
   onShow(() => taskList.value && countOrders())
 
   function taskClick({ taskCode }: CampaignTask) {
     const visit = visits.get(taskCode)
     if (visit) {
-      void credit(postCompleteTask0222Api, taskCode)
+      void report(() => postCompleteTask0222Api({ ...fields(), taskCode }), terms)
       void openPartnerHome(visit.partner)
       reportView(visit.report)
     } else if (taskCode === SHARE) {

@@ -9,7 +9,7 @@ export const useRecords = (ask: typeof postTopicWinningRecordApi, raffleConfigCo
   resultOf(await ask({ pageNum: 1, pageSize: 999, raffleConfigCode }))?.list ?? [])
 
 /** The operator breaks a name for the wheel with the two signs "\n". */
-export const nameOf = ({ prizeName = '' }: Pick<RafflePrize, 'prizeName'>) => prizeName.replaceAll('\\n', '')
+export const nameOf = ({ prizeName = '' }: Pick<RafflePrize, 'prizeName'> = {}) => prizeName.replaceAll('\\n', '')
 
 export function worthOf(record: RaffleWinningRecord, prize: RafflePrize) {
   switch (Number(record.prizeType)) {

@@ -13,8 +13,7 @@ const success = { code: 1000 }
 
 /** The server's side of playing: a chance for each game, and its score afterwards. */
 export function useRounds() {
-  const page = usePage()
-  const fields = gameFields(page.query.serviceId)
+  const fields = gameFields(usePage().query.serviceId)
   const countOf = (result?: { raffleCount?: string | number }) => Number(result?.raffleCount) || 0
 
   const chances = useStanding(async () => countOf(resultOf(await postRefreshRaffleCountApi(fields))))
@@ -50,12 +49,7 @@ export function useRounds() {
     success, tells: ({ result }) => (chances.content.value = countOf(result)),
   }))
 
-  // Nobody who leaves has to wait for a reply. The opener shows what is known by now, and hears when there is more.
-  onUnload(async () => {
-    if (unsaved === undefined) return
-    await scoreIsSafe()
-    page.answer('callBack', { type: 2 })
-  })
+  onUnload(scoreIsSafe)
 
   return { chances, busy, getConsumeGameCount, getSaveGameIntegral, scoreIsSafe }
 }
