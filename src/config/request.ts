@@ -1,6 +1,7 @@
 import { device, networkType } from '@/shell/device'
 import { hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, tellApp } from '@/shell/holder'
+import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -129,7 +130,7 @@ function openLogin() {
 
 /**
  * A page inside the app has no login page of its own: it asks the app, which brings the person back to it. Only whoever
- * was signed in is asked; a guest's page stays.
+ * was signed in is asked; a guest's page stays. A host app signs its person in by itself, once the message has been read.
  */
 function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
@@ -137,6 +138,7 @@ function signOut(message?: string, pause?: number) {
   if (message) toast(message)
   logoutClear()
   if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
+  if (inHost) return setTimeout(backToHost, 2000)
   if (pause) setTimeout(openLogin, pause)
   else openLogin()
 }
@@ -152,7 +154,7 @@ function receive<Reply>(body: unknown, token: string): Reply | undefined {
     return undefined
   }
   // Replies that arrive together show one message: the first one has cleared the token by then.
-  const known = storage.get('accessToken') !== ''
+  const known = accessToken !== ''
   if (String(code) === '8888') signOut(known ? SIGNED_IN_ELSEWHERE : undefined)
   else if (String(code) === '9900') signOut(known ? SIGN_IN_EXPIRED : undefined)
   else if (code === 9901) signOut(String(message ?? ''))

@@ -40,6 +40,16 @@ export const storage = {
   },
 }
 
+/** What a host app's own pages on our origin leave for ours, and read there: text, under names without a prefix. */
+export const hostStorage = {
+  get: (key: string) => read(key) ?? '',
+  set(key: string, text: string) {
+    try {
+      localStorage.setItem(key, text)
+    } catch { /* then no page can hand another anything */ }
+  },
+}
+
 function erase(key: string) {
   try {
     localStorage.removeItem(key)

@@ -1,4 +1,5 @@
 import { createPinia, defineStore, setActivePinia } from 'pinia'
+import { askHost } from '@/shell/host-bridge'
 import { storage } from '@/shell/storage'
 import { personalKeys } from './personal-keys'
 import type { MenuItem, Project, StaffMenuItem, TabItem, UserInfo } from './types'
@@ -134,6 +135,12 @@ export const useStore = defineStore('app', {
       this.selectedBill = bill
     },
 
+    /** Inside a host app its person is signed in, and nothing of that is kept. Returns the token as the host writes it. */
+    takeHostIn() {
+      const token = askHost('getToken')
+      this.accessToken = token.split('#')[0]
+      return token
+    },
     /** Brings the signed-in state back at launch. */
     setCacheData() {
       for (const key of kept) {

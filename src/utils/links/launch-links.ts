@@ -14,6 +14,7 @@ const WAITING = 'arguments'
 const kinds = ['invitecode', 'teamId', 'invitionCustPhone', 'activityShare', 'ugcShare'] as const
 
 const sharedPages = [
+  'page_activity/myActivity',
   'page_activity/myActivity_detail',
   'page_integration/integral_paradise',
   'page_ugc/ugc_activity_detail',
