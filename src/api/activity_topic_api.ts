@@ -134,7 +134,7 @@ export interface WishTasks {
 export const postUserHelpFriend0418Api = topicPage('userHelpFriend', 240418)
 export const postShareCode0418Api = topicPage<string>('queryShareCode', 240418)
 export const postWishPrize0418Api = topicPage<WishPrizes>('queryWishPrize', 240418)
-export const postActivityExchangePrizeConfig0418Api = topicPage<Record<'1' | '2', WishPrize[]>>('queryActivityExchangePrizeConfig', 240418)
+export const postActivityExchangePrizeConfig0418Api = topicPage<Partial<Record<'1' | '2', WishPrize[]>>>('queryActivityExchangePrizeConfig', 240418)
 export const postSetupWishPrize0418Api = topicPage('setupWishPrize', 240418)
 export const postTaskInfo0418Api = topicPage<WishTasks>('queryTopicPageTaskInfo', 240418, 'chanceTaskInfoList')
 export const postPopUpInfo0418Api = topicPage<CampaignNotice[]>('queryPopUpInfo', 240418)

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { type CampaignTask, postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
+import type { Arrival } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
@@ -17,6 +18,11 @@ export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: ()
 /** How often a task is done, and how often it counts: "1/3". */
 export const progressOf = ({ quantityCompleted = 0, quantitativeRestriction = '-' }: CampaignTask) =>
   `${quantityCompleted}/${quantitativeRestriction}`
+
+export type Chances = ReturnType<typeof useChances>
+
+/** Nobody is turned away by a count that is on its way, or that didn't come: the draw asks for it. A guest has none. */
+export const isUsedUp = (count: number | undefined, { unknown }: Arrival) => !count && !unknown
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {
