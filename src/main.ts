@@ -2,9 +2,10 @@ import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
 import { followAddress } from '@/shell/history'
+import { inHost } from '@/shell/host-bridge'
 import { readyNative } from '@/shell/native'
 import { closeSplashAfter } from '@/shell/native/phone'
-import { reLaunch, topPage } from '@/shell/navigation'
+import { reLaunch, routeOptions, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
 import { start } from '@/shell/start'
 import { pinia, useStore } from '@/store'
@@ -28,7 +29,8 @@ async function main() {
   const entryCode = appStart && loadCode(entryRoute).catch(() => {})
 
   await readyNative()
-  useStore().setCacheData()
+  if (!inHost) useStore().setCacheData()
+  else if (routeOptions(location.hash.slice(1))?.web === 'host') useStore().takeHostIn() // not every host knows the question
   setADNavBar()
   appStart?.launch()
 

@@ -69,7 +69,7 @@ export const routes = readRoutes({
     test: '测试页面',
   },
   'pages/login': {
-    login: { title: '登录', bounce: false },
+    login: { title: '登录', bounce: false, web: 'qw' },
     login_tyy: { title: '登录', bounce: false },
     login_tyy_h5: { title: '登录', bounce: false, web: true },
     bind_phone: { title: '绑定手机号', bounce: false, resize: true },
@@ -229,7 +229,7 @@ export const routes = readRoutes({
   page_repair: {
     'vaziv/repair_evaluate': { title: '服务评价', bounce: false, resize: true },
     'vaziv/repair_add': { title: '报事报修', bounce: false, resize: true },
-    'vaziv/repair_detail': '进度追踪',
+    'vaziv/repair_detail': { title: '进度追踪', web: true },
     'vaziv/repair_price': '入户有偿维修公示表',
     'vaziv/select_property_person': '指定处理人',
     repair_list: { title: '维修列表', web: true },
@@ -433,8 +433,25 @@ const light = [
   'pages/common/scan', 'pages/common/pv_take_photo',
 ]
 
+// Pages that a host app opens by their address, too: it says who works there, and for which estate. What only goes on with
+// another page's work isn't among them: a chooser, a result, a code, an action on what a list shows.
+const hosted = [
+  'page_decoration', 'page_handbook', 'page_report_desk', 'page_stimulate', 'page_vacant',
+  'page_appeal/appeal_detail', 'page_appeal/detail_close', 'page_appeal/detail_complaint', 'page_appeal/detail_start',
+  'page_complaint/complete', 'page_complaint/reassignment',
+  'page_quality_inspection/addRectification', 'page_quality_inspection/assign_page', 'page_quality_inspection/input_submit_page',
+  'page_quality_inspection/quality_rectify', 'page_quality_inspection/rectification_detail',
+  'page_release/release_detail',
+  'page_repair/more_detail', 'page_repair/repair_notify', 'page_repair/repair_project_info',
+  'page_sporadicCollection/sporadicCollection',
+  'page_vaziv_card/card_detail', 'page_vaziv_card/vaziv_card_list', 'page_vaziv_card/vaziv/apply_vaziv_card',
+  'page_visitorAppointment/addvisitor_ppointment',
+]
+
 for (const [route, page] of routes) {
-  if (light.some(start => `${route}/`.startsWith(`${start}/`))) page.light = true
+  const isIn = (places: string[]) => places.some(start => `${route}/`.startsWith(`${start}/`))
+  if (isIn(light)) page.light = true
+  if (isIn(hosted)) page.web = 'host'
 }
 
 export const entryRoute = 'pages/guide_page/advertising_page'

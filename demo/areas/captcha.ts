@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import { control, ok, refuse, type Handlers } from '../core/index.ts'
+import { Answer, control, ok, refuse, type Handlers } from '../core/index.ts'
 import { captchas } from '../state/captchas.ts'
 
 const width = 300
@@ -64,7 +64,15 @@ function puzzle() {
 
 control('captcha', { title: '查看滑块校验的答案' }, ({ world }) => ({ left: [...captchas(world).values()].at(-1)?.left, width }))
 
+/** Plays the platform's script: what a mini program would hear stands among what the page has sent. */
+const miniProgramScript = `window.wx = { miniProgram: {
+  navigateBack: step => standins.sent.push({ kind: 'miniProgramBack', ...step }),
+  postMessage: ({ data }) => standins.sent.push({ kind: 'miniProgramMessage', data }),
+} }`
+
 export default {
+  'GET /samples/mini-program.js': () => new Answer(miniProgramScript, { headers: { 'content-type': 'text/javascript' } }),
+
   'POST /riru-dare/o2o/captcha/getCaptcha'({ world }) {
     const id = randomUUID()
     const { left, ...pictures } = puzzle()

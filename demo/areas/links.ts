@@ -50,6 +50,7 @@ exhibit('企业微信工具栏打开的页面', async () => list({
   快捷链接: onWeb('/page_enterprises/quick_link/link', STEWARD),
   催缴费: onWeb('/page_sporadicCollection/sendPayList', STEWARD),
   批量催缴: onWeb('/page_bulk_payment/bulk_payment', STEWARD),
+  切换账号: onWeb('/pages/login/login?qw', STEWARD),
 }))
 
 exhibit('没有入口的页面', async () => list({

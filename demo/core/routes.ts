@@ -1,5 +1,6 @@
 import { readdir } from 'node:fs/promises'
 import type { Fields, Handler, Handlers } from './call.ts'
+import { damaged } from './damage.ts'
 
 interface Route {
   key: string
@@ -26,7 +27,7 @@ export async function loadRoutes(folder: URL) {
     for (const [key, handler] of Object.entries(handlers)) {
       const other = routes.get(key)
       if (other) throw new Error(`"${key}" is answered by both demo/areas/${other.file} and demo/areas/${file}`)
-      routes.set(key, { key, file, handler, pattern: patternOf(key) })
+      routes.set(key, { key, file, handler: damaged(handler), pattern: patternOf(key) })
     }
   }
   const patterns = [...routes.values()].filter(route => route.pattern)

@@ -71,7 +71,7 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
     if (method === 'GET') {
       const own = ownPages[path] ?? serveFile(world, path) ?? picture(path)
       if (own) return send(request, response, own)
-      if (path === '/tq-vaziv') return redirect(response, `/tq-vaziv/${url.search}`)
+      if (['/tq-vaziv', '/zuz-ar-izuz/'].includes(path)) return redirect(response, `/tq-vaziv/${url.search}`)
       if (path === '/favicon.ico') return redirect(response, '/static/icon.svg') // browsers ask for it unbidden
       // One build serves both starts.
       if (await app.serve(request, response, path.replace(/^\/tq-vaziv\//, '/'))) return

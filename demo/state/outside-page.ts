@@ -57,7 +57,8 @@ export const agreeButtons = (verb: string) => `
     }
     document.getElementById('no').onclick = () => end('已取消', false)
     document.getElementById('yes').onclick = async () => {
-      const { agreed, words } = await (await fetch(location.href, { method: 'POST' })).json()
+      const asked = fetch(location.href, { method: 'POST' }).then(reply => reply.json())
+      const { agreed, words } = await asked.catch(() => ({ words: '没有收到回复' }))
       if (agreed) end(words, true)
       else Object.assign(document.getElementById('yes'), { textContent: words, disabled: true })
     }

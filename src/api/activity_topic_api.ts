@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { json, jsonWithPlaces } from './calls'
 import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
 
 /** A prize of a pool. `amount` and `couponThreshold` are in fen; `source` is the partner that honours it. */
@@ -40,11 +40,11 @@ export type CampaignNotice = Texts<'name' | 'content' | 'content2' | 'content3'>
 
 /**
  * An operation of a campaign's topic page. Since February 2024 every campaign has a path of its own, named by its date;
- * an operation of one name does the same in all of them.
+ * an operation of one name does the same in all of them. `placed` names the lists that a page reads by place.
  */
 /* @__NO_SIDE_EFFECTS__ */
-function topicPage<Result = unknown>(operation: string, date?: number) {
-  return json<ResultReply<Result>>(`/riru-dare/${date ? `${date}/` : ''}topicPage/${operation}`)
+function topicPage<Result = unknown>(operation: string, date?: number, ...placed: string[]) {
+  return jsonWithPlaces<ResultReply<Result>>(`/riru-dare/${date ? `${date}/` : ''}topicPage/${operation}`, ...placed)
 }
 
 // 18 February 2024
@@ -94,7 +94,7 @@ export interface SpringOuting extends Values<'initCustStatus' | 'allTaskComplete
 // Spring outing
 export const postOrderTaskResult0325Api = topicPage('queryOrderTaskResult', 240325)
 export const postInitCustTaskLevel0325Api = topicPage('initCustTaskLevel', 240325)
-export const postTaskInfo0325Api = topicPage<SpringOuting>('queryTopicPageTaskInfo', 240325)
+export const postTaskInfo0325Api = topicPage<SpringOuting>('queryTopicPageTaskInfo', 240325, 'custTaskList')
 export const postCompleteTask0325Api = topicPage('completeTask', 240325)
 export const postShareCodeForLink0325Api = topicPage<string>('shareCodeForLink', 240325)
 export const postUserSharing0325Api = topicPage('userSharing', 240325)
@@ -134,9 +134,9 @@ export interface WishTasks {
 export const postUserHelpFriend0418Api = topicPage('userHelpFriend', 240418)
 export const postShareCode0418Api = topicPage<string>('queryShareCode', 240418)
 export const postWishPrize0418Api = topicPage<WishPrizes>('queryWishPrize', 240418)
-export const postActivityExchangePrizeConfig0418Api = topicPage<Record<'1' | '2', WishPrize[]>>('queryActivityExchangePrizeConfig', 240418)
+export const postActivityExchangePrizeConfig0418Api = topicPage<Partial<Record<'1' | '2', WishPrize[]>>>('queryActivityExchangePrizeConfig', 240418)
 export const postSetupWishPrize0418Api = topicPage('setupWishPrize', 240418)
-export const postTaskInfo0418Api = topicPage<WishTasks>('queryTopicPageTaskInfo', 240418)
+export const postTaskInfo0418Api = topicPage<WishTasks>('queryTopicPageTaskInfo', 240418, 'chanceTaskInfoList')
 export const postPopUpInfo0418Api = topicPage<CampaignNotice[]>('queryPopUpInfo', 240418)
 export const postCompleteViewingPageTask0418Api = topicPage('completeViewingPageTask', 240418)
 export const postOrderTaskResult0418Api = topicPage('queryOrderTaskResult', 240418)
@@ -220,7 +220,7 @@ export const postTopicInvitationFriendsApi = topicPage('invitationFriends')
 /** Not tied to a campaign: several later ones use it too. */
 export const postTopicShareCodeApi = topicPage<string>('queryShareCode')
 export const postTopicUserSharingApi = topicPage('userSharing')
-export const postTopicRaffleCountByUserApi = topicPage<RaffleCount>('queryRaffleCountByUser')
+export const postTopicRaffleCountByUserApi = topicPage<RaffleCount>('queryRaffleCountByUser', undefined, 'taskInfoList')
 export const postTopicOrderTaskResultApi = topicPage('queryOrderTaskResult')
 
 /** `type2` is the id of the hot-selling module, `type3` that of the conference hall. */
@@ -246,9 +246,9 @@ export interface ConferenceHall {
 
 // What the operator configured for a campaign's page
 export const postActivityThematicConfigApi =
-  json<ResultReply<ThematicConfig>>('/riru-dare/crmeb/activityThematic/queryActivityThematicConfig')
+  jsonWithPlaces<ResultReply<ThematicConfig>>('/riru-dare/crmeb/activityThematic/queryActivityThematicConfig', 'subjectModuleConfigList')
 export const postCommodityWaterfallAreaApi =
-  json<ResultReply<ProductModule[]>>('/riru-dare/crmeb/activityThematic/queryCommodityWaterfallArea')
+  jsonWithPlaces<ResultReply<ProductModule[]>>('/riru-dare/crmeb/activityThematic/queryCommodityWaterfallArea', 'result')
 export const postHotSellingAreaApi =
   json<ResultReply<Partial<Record<'subjectProductConfigList1' | 'subjectProductConfigList2', CampaignProduct[]>>>>(
     '/riru-dare/crmeb/activityThematic/queryHotSellingArea')
@@ -335,7 +335,8 @@ export interface CampaignGiftPack extends Texts<'giftPackImage'>, Values<'giftPa
   couponConfigList?: Values<'couponAmount' | 'couponThreshold'>[]
 }
 
-export const postGiftPackageByCodeApi = json<ResultReply<CampaignGiftPack>>('/riru-dare/mobile/giftPackage/queryGiftPackageByCode')
+export const postGiftPackageByCodeApi =
+  jsonWithPlaces<ResultReply<CampaignGiftPack>>('/riru-dare/mobile/giftPackage/queryGiftPackageByCode', 'couponConfigList')
 export const postTopicExchangeGiftPackageApi = json<ResultReply>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
 export const postSubjectCouponStatusApi =
   json<ResultReply<Values<'couponId'>[]>>('/riru-dare/mobile/subject/coupon/receiveCouponStatusForSubjectActivity')

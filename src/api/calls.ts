@@ -24,6 +24,12 @@ export function jsonWithNulls<Reply = unknown, Body = Fields>(path: string, head
   return (body?: Body) => post<Reply>(path, body, { header, keepNulls: true })
 }
 
+/** The same for a reply with lists of these names that a page reads by place: a null row keeps its place. */
+/* @__NO_SIDE_EFFECTS__ */
+export function jsonWithPlaces<Reply = unknown, Body = Fields>(path: string, ...placed: string[]) {
+  return (body?: Body) => post<Reply>(path, body, { placed })
+}
+
 /** POST with an empty JSON body; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
 export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {

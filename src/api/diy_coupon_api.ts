@@ -1,4 +1,4 @@
-import { getQuery, json } from './calls'
+import { type Fields, get, json } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 /** What the operator has composed in the page designer. */
@@ -7,7 +7,9 @@ export interface DiyPageTemplate extends Texts<'title' | 'colorPicker' | 'bgPic'
   value?: Record<string, Texts<'name'>>
 }
 
-export const getDiyTopicDetailApi = getQuery<ResultReply<DiyPageTemplate>>('/riru-dare/crmeb/visit/topicDetail')
+/** In the designer's records `info` and `chiild` are a text and its link, and `color` is what a gradient leads from and to. */
+export const getDiyTopicDetailApi = (params: Fields) =>
+  get<ResultReply<DiyPageTemplate>>('/riru-dare/crmeb/visit/topicDetail', { params, placed: ['info', 'chiild', 'color'] })
 /** `result` holds the ids of the coupons that the person has claimed. */
 export const postDiyCouponListApi = json<ResultReply<(string | number)[]>>('/riru-dare/diyTopicPage/coupon/receiveList')
 export const postAddDiyCouponRecordApi = json<ResultReply>('/riru-dare/diyTopicPage/coupon/addCouponRecord')

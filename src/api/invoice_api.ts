@@ -51,7 +51,9 @@ export const postInvoiceEmailApi = query<Texts<'email'>>('/web-cust/mobile/propr
 // The replies of the sending and of the delivery are handed on, so their null fields stay.
 export const postSendEmailApi = (params: Fields) =>
   post<WithNulls<InvoiceSent>>('/web-cust/mobile/proprietor/invoiceInfo/sendInvoiceToEmail', {}, { params, keepNulls: true })
-export const postUpdateMessageApi = query('/web-cust/mobile/proprietor/invoiceInfo/updateInfMessage')
+/** Nobody reads its reply, whatever that is. */
+export const postUpdateMessageApi = (params: Fields) =>
+  post('/web-cust/mobile/proprietor/invoiceInfo/updateInfMessage', {}, { params, plainText: true })
 /** `STATUS` "F": failed; `ERROR_CODE` "0000": no error. */
 export const postDeliveryApi = (params: Fields) =>
   post<WithNulls<Texts<'STATUS' | 'ERROR_CODE'>>>('/web-cust/mobile/cust/taxInf/deliveryInf', {}, { params, keepNulls: true })

@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { json, jsonWithPlaces } from './calls'
 import type { StatusReply, Texts, Values } from './replies'
 
 export interface ExamineTask
@@ -9,7 +9,7 @@ export interface ExamineTask
 export interface ExamineTaskPage {
   /** Spelled so by the server: the tasks on all pages. */
   totleRows?: number
-  examineTaskList?: (ExamineTask | null)[]
+  examineTaskList?: ExamineTask[]
 }
 
 /** The rate is in per cent, the amounts in yuan. */
@@ -18,4 +18,4 @@ export type VacancyApplication =
   & Values<'relief_rate' | 'due_amount' | 'relief_amount' | 'expected_amount'>
 
 export const postCheckRoleApi = json<StatusReply & Texts<'roleIds'>>('/web-cust/mobile/staff/examine/checkRoleCommonMethod')
-export const postExamineTaskListApi = json<ExamineTaskPage>('/web-cust/mobile/staff/examine/getExamineTaskList')
+export const postExamineTaskListApi = jsonWithPlaces<ExamineTaskPage>('/web-cust/mobile/staff/examine/getExamineTaskList', 'examineTaskList')

@@ -1,6 +1,8 @@
+import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
 import { hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, tellApp } from '@/shell/holder'
+import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -28,6 +30,8 @@ export interface RequestOptions {
   getTask?: (task: RequestTask) => void
   /** For a reply whose keys go on into a link or back to the server. Elsewhere a null field reads as a missing one. */
   keepNulls?: boolean
+  /** The names of the lists that a page reads by place: there a null row is an empty record. Elsewhere it is dropped. */
+  placed?: readonly string[]
   /** The endpoint answers plain text. Elsewhere a reply that isn't JSON is a failed request. */
   plainText?: boolean
 }
@@ -129,7 +133,7 @@ function openLogin() {
 
 /**
  * A page inside the app has no login page of its own: it asks the app, which brings the person back to it. Only whoever
- * was signed in is asked; a guest's page stays.
+ * was signed in is asked; a guest's page stays. A host app signs its person in by itself, once the message has been read.
  */
 function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
@@ -137,6 +141,7 @@ function signOut(message?: string, pause?: number) {
   if (message) toast(message)
   logoutClear()
   if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
+  if (inHost) return setTimeout(backToHost, 2000)
   if (pause) setTimeout(openLogin, pause)
   else openLogin()
 }
@@ -152,26 +157,46 @@ function receive<Reply>(body: unknown, token: string): Reply | undefined {
     return undefined
   }
   // Replies that arrive together show one message: the first one has cleared the token by then.
-  const known = storage.get('accessToken') !== ''
+  const known = accessToken !== ''
   if (String(code) === '8888') signOut(known ? SIGNED_IN_ELSEWHERE : undefined)
   else if (String(code) === '9900') signOut(known ? SIGN_IN_EXPIRED : undefined)
   else if (code === 9901) signOut(String(message ?? ''))
   return body as Reply
 }
 
-/** Reads JSON of the server, also where it comes as text inside a reply: a null field is left out. Lists keep their places. */
-export function parseJson<Value>(text: string): Value {
-  return JSON.parse(text, function (this: unknown, _, value) {
-    return value === null && !Array.isArray(this) ? undefined : value
+const sentLengths = new WeakMap<object, number>()
+
+/** The length of a reply's list before its null rows were dropped. A page that is short only without them isn't the last one. */
+export const sentLength = (list: readonly unknown[]) => sentLengths.get(toRaw(list)) ?? list.length
+
+/** No page can draw a null row: it is dropped, or empty where places count. Among plain values, such as amounts, null stays. */
+function withoutNullRows(list: unknown[], placed: boolean) {
+  if (!list.includes(null) || list.some(row => row !== null && typeof row !== 'object')) return list
+  const isTable = list.some(Array.isArray)
+  if (placed || isTable) return list.map(row => row ?? (isTable ? [] : {}))
+  const rows = list.filter(row => row !== null)
+  sentLengths.set(rows, list.length)
+  return rows
+}
+
+/**
+ * Reads JSON of the server, also where it comes as text inside a reply: null fields and null rows are left out. In a table, a
+ * list of lists, all places count.
+ */
+export function parseJson<Value>(text: string, { keepNulls, placed = [] }: Pick<RequestOptions, 'keepNulls' | 'placed'> = {}): Value {
+  return JSON.parse(text, function (this: unknown, name, value) {
+    const inList = Array.isArray(this)
+    if (Array.isArray(value)) return withoutNullRows(value, inList || placed.includes(name))
+    return value === null && !inList && !keepNulls ? undefined : value
   })
 }
 
-function read(text: string, { keepNulls, plainText }: RequestOptions): unknown {
+function read(text: string, options: RequestOptions): unknown {
   try {
-    return keepNulls ? JSON.parse(text) : parseJson(text)
+    return parseJson(text, options)
   } catch {
     if (text.includes(ERROR_PAGE)) return undefined
-    if (plainText) return text
+    if (options.plainText) return text
     throw new RequestFailure('The reply is no JSON', undefined, text)
   }
 }

@@ -37,6 +37,8 @@ interface Settings {
   MINI_PROGRAMS: Record<'fee' | 'rent' | 'withholding', string>
   /** The operator's organisation and its staff application in the enterprise-messaging client, and the mini program that cards open. */
   CHAT: Record<'corpId' | 'agentId' | 'miniProgramAppId', string>
+  /** The script by which the mini programs' platform lets a web page talk to the mini program around it. */
+  MINI_PROGRAM_SCRIPT: string
   /** The links that outside shops have issued for their promotions. */
   PROMOTIONS: Record<'hot' | 'super' | 'tmall', string>
   /** Where the download pages lead, and their footer. `packageId` is the app's in Huawei's market. An empty one has no button. */
@@ -71,6 +73,7 @@ export const settings = {
   staffPasswordPrefix: env.STAFF_PASSWORD_PREFIX,
   carrier: env.CARRIER,
   miniPrograms: env.MINI_PROGRAMS,
+  miniProgramScript: env.MINI_PROGRAM_SCRIPT,
   chat: env.CHAT,
   promotions: env.PROMOTIONS,
 }

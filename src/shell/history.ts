@@ -1,6 +1,7 @@
 import { dismissAsked, hideToast, toast } from './feedback'
+import { backToHost, inHost } from './host-bridge'
 import { native } from './native'
-import { onStackChange, pressBack, reLaunch, routeOptions, topPage } from './navigation'
+import { onStackChange, opensByLink, pressBack, reLaunch, topPage } from './navigation'
 import { framed, start } from './start'
 
 const QUIT_WITHIN = 2000
@@ -24,14 +25,14 @@ let linkedAddress = ''
 /** In the web start the address bar names the last page on show that a link can open, so that it can be reloaded and shared. */
 function writeAddress() {
   const page = topPage()
-  if (page?.options.web) linkedAddress = page.address
+  if (page && opensByLink(page.address)) linkedAddress = page.address
   if (linkedAddress) history.replaceState(history.state, '', `#${linkedAddress}`)
 }
 
 /** Opens the page that the address bar names, if it is meant to be reached by a link. Else the one on show stays. */
 export function followAddress() {
   const address = location.hash.slice(1)
-  if (routeOptions(address)?.web) {
+  if (opensByLink(address)) {
     hideToast()
     reLaunch(address)
   } else {
@@ -73,9 +74,15 @@ export function followHistory() {
 
   const returnToApp = () => history.forward()
 
+  /** There was no page before the app. A host's own screen takes its place. */
+  function stay() {
+    returnToApp()
+    if (inHost) backToHost()
+  }
+
   function leave() {
-    const stay = setTimeout(returnToApp, 300) // still here: there was no page before the app
-    window.addEventListener('beforeunload', () => clearTimeout(stay), { once: true }) // it may be slow to come
+    const staying = setTimeout(stay, 300)
+    window.addEventListener('beforeunload', () => clearTimeout(staying), { once: true }) // it may be slow to come
     history.go(-wayOut)
   }
 

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { events } from './events'
+import { inHost } from './host-bridge'
 import { actingPage, type Answers, type BackFrom, LivePage } from './live-page'
 import { parseAddress, type QueryValues, toQuery } from './query'
 import type { RouteOptions } from './routes'
@@ -18,6 +19,12 @@ export function useRoutes(table: ReadonlyMap<string, RouteOptions>) {
 }
 
 export const routeOptions = (address: string) => routes.get(parseAddress(address).route)
+
+/** Whether an address from outside may open its page. */
+export function opensByLink(address: string) {
+  const { web } = routeOptions(address) ?? {}
+  return web === 'host' ? inHost : web === true || (web !== undefined && web in parseAddress(address).query)
+}
 
 export const topPage = () => stack.at(-1)
 
@@ -90,11 +97,14 @@ export function reLaunch(address: string, query?: QueryValues) {
   return true
 }
 
-/** Shows a tab page and ends the pages above it; the other tab pages stay alive. */
+/** Shows a tab page and ends the pages above it; the other tab pages stay alive. Another query opens the tab anew. */
 export function switchTab(address: string) {
   const page = open(address, undefined, undefined, true)
-  if (page) arrange([tabs.get(page.route) ?? page])
-  return page !== undefined
+  if (!page) return false
+  const alive = tabs.get(page.route)
+  const same = alive && (alive.address === page.address || !Object.keys(page.query).length)
+  arrange([same ? alive : page])
+  return true
 }
 
 let asking = false
@@ -109,10 +119,18 @@ function isHeldBack(page: LivePage, from: BackFrom) {
   }
 }
 
+/** Inside a host app a step back from the first page leaves for whatever has opened it, as the phone's back key does. */
+function leaveForHost() {
+  if (inHost) history.back()
+  return inHost
+}
+
 export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
   const current = topPage()
   const acting = actingPage()
-  if (!current || stack.length < 2 || (acting && acting !== current) || isHeldBack(current, from)) return false
+  if (!current || (acting && acting !== current)) return false
+  if (stack.length < 2) return leaveForHost()
+  if (isHeldBack(current, from)) return false
   if (topPage() !== current) return true // the page has answered by leaving on its own
   arrange(stack.slice(0, Math.max(1, stack.length - steps)))
   return true

@@ -6,8 +6,11 @@ export interface RouteOptions {
   tab?: true
   /** Not a tab, but "back" asks and quits here too. */
   quit?: true
-  /** People reach it by a link. Anybody can write one: the page trusts nothing in its query and spends nothing unasked. */
-  web?: true
+  /**
+   * People reach it by a link; with "host" only inside a host app, and with another word only where the link's query has that
+   * word. Anybody can write a link: the page trusts nothing in its query and spends nothing unasked.
+   */
+  web?: true | 'host' | 'qw'
   /** The shell draws the title bar; other pages draw their own. */
   bar?: true
   /** White status-bar text. */

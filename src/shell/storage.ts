@@ -18,6 +18,11 @@ export const storage = {
       return ''
     }
   },
+  /** The records of a stored list; whatever else an older or broken start has left there counts as missing. */
+  records<Row extends object>(key: string): Row[] {
+    const list = storage.get(key)
+    return Array.isArray(list) ? list.filter(row => typeof row === 'object' && row !== null) : []
+  },
   set(key: string, value: unknown) {
     if (value === undefined) return storage.remove(key)
     const text = JSON.stringify(value)
@@ -37,6 +42,16 @@ export const storage = {
   removeWithWebPages(key: string) {
     storage.remove(key)
     erase(prefixOf('web') + key)
+  },
+}
+
+/** What a host app's own pages on our origin leave for ours, and read there: text, under names without a prefix. */
+export const hostStorage = {
+  get: (key: string) => read(key) ?? '',
+  set(key: string, text: string) {
+    try {
+      localStorage.setItem(key, text)
+    } catch { /* then no page can hand another anything */ }
   },
 }
 

@@ -1,4 +1,5 @@
 import { createPinia, defineStore, setActivePinia } from 'pinia'
+import { askHost } from '@/shell/host-bridge'
 import { storage } from '@/shell/storage'
 import { personalKeys } from './personal-keys'
 import type { MenuItem, Project, StaffMenuItem, TabItem, UserInfo } from './types'
@@ -134,20 +135,42 @@ export const useStore = defineStore('app', {
       this.selectedBill = bill
     },
 
+    /** Inside a host app its person is signed in, and nothing of that is kept. Returns the token as the host writes it. */
+    takeHostIn() {
+      const token = askHost('getToken')
+      this.accessToken = token.split('#')[0]
+      return token
+    },
     /** Brings the signed-in state back at launch. */
     setCacheData() {
       for (const key of kept) {
         const value = storage.get(key)
-        if (value !== '' && value !== null) Object.assign(this, { [key]: value })
+        if (value !== '' && fits(value, signedOut()[key])) Object.assign(this, { [key]: value })
       }
     },
-    /** Ends the sign-in on this phone. The privacy consent, the tabs and what pages hand to each other stay. */
-    logoutClear() {
-      for (const key of [...kept, ...personalKeys]) storage.removeWithWebPages(key)
+    /**
+     * Ends the sign-in on this phone. The privacy consent, the tabs and what pages hand to each other stay, and so does what a
+     * newer sign-in in another tab of the browser has stored, unless a new one here takes its place.
+     */
+    logoutClear({ forNewSignIn = false } = {}) {
+      if (forNewSignIn || ['', this.accessToken].includes(storage.get<string>('accessToken')))
+        for (const key of [...kept, ...personalKeys]) storage.removeWithWebPages(key)
       Object.assign(this, signedOut())
     },
   },
 })
+
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** A menu's entries have lists of their own. */
+const isRecordList = (value: unknown): boolean =>
+  Array.isArray(value) && value.every(row => isRecord(row) && (row.children === undefined || isRecordList(row.children)))
+
+/** Whether a stored value is of the same kind as the field's first one. Any other counts as missing. */
+function fits(value: unknown, first: unknown) {
+  if (Array.isArray(first)) return isRecordList(value)
+  return isRecord(first) ? isRecord(value) : typeof value !== 'object'
+}
 
 function childrenOf(menu: MenuItem[], code: string) {
   return menu.find(item => item.privilegeCode === code)?.children ?? []

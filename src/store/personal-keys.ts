@@ -3,8 +3,6 @@
  * somebody signs in. In alphabetical order.
  */
 export const personalKeys = [
-  'callItem',
-  'currentUserInfo',
   'customerId',
   'doors_certification_info_by_service',
   'doors_info_by_service',

@@ -6,7 +6,7 @@ export const stringWithMap = (map: Record<string, unknown>, mode?: 'noescape') =
 
 export const isEmptyObject = (map: object) => Object.keys(map).length === 0
 
-export const phoneDesensitization = (phone = '') => phone.replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
+export const phoneDesensitization = (phone: string | number = '') => String(phone).replace(/^(\d{3})\d+(\d{4})$/, '$1****$2')
 
 /** The entries whose field holds the keyword, literally; an empty keyword keeps all. */
 export const fuzzyQuery = <Entry extends object>(list: Entry[], field: keyof Entry, keyword: string) =>

@@ -202,7 +202,7 @@ export async function hold(page: Page, path: string, { booked = false } = {}) {
 
 // The phone's stand-ins.
 
-type Pretended = Partial<Omit<NonNullable<Window['standins']>, 'sent' | 'open' | 'backToTab' | 'pages'>>
+type Pretended = Partial<Omit<NonNullable<Window['standins']>, 'sent' | 'open' | 'reLaunch' | 'backToTab' | 'pages'>>
 
 /** Sets what the stand-ins pretend (platform, permissions, place, next scan), before the app is opened or while it runs. */
 export async function pretend(page: Page, values: Pretended) {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 
 const bills = '/page_sporadicCollection/billPayList'
@@ -8,6 +8,7 @@ const gateway = '/billPayManage/allPost'
 const payPath = '/assumed/payBills'
 const owner = { cust_id: '20001', service_id: '561' }
 const token = '***#21'
+const UNHEARD = '没有收到支付结果，如已付款请先核对账单'
 
 const marks = (page: Page) => top(page).getByRole('checkbox')
 const amount = (page: Page) => top(page).locator('.amount-head').filter({ visible: true })
@@ -62,7 +63,12 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await expect(toast(page)).toHaveText('获取支付参数异常')
   await button(page, '立即支付').dblclick()
   await atCashier(page, '取消')
+  await expect(toast(page)).toHaveText(UNHEARD)
   expect(await sent(page, 'payment')).toHaveLength(1)
+  await expect(amount(page)).toContainText('已选金额￥ 300.00')
+  await tap(page, '立即缴费')
+  await answerDialog(page, '是的')
+  await top(page).getByLabel('抵扣码').fill('HL20260088')
   await top(page).getByRole('radio', { name: '支付宝支付' }).click()
   await tap(page, '立即支付')
   await atCashier(page, '支付')
@@ -103,7 +109,7 @@ test('a bill that has changed leads back to the bills of the route\'s house, loa
   await answer(page, payPath, { data: { code: 260 } })
   await tap(page, '立即支付')
   await expect(toast(page)).toHaveText('您的费用账单发生了变化，请重新查询后进行缴费')
-  await expect(amount(page)).toContainText('应缴总额￥ 473.00')
+  await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(3)
   expect(await bodies(page, payPath)).toMatchObject([{ serv_id: '561206', pay_cust_ids: '20001,20002', acct_item_ids: expect.stringMatching(/^\d+-\d+$/) }])
 })
 
@@ -137,7 +143,7 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await expect(amount(page)).toContainText('￥ 0.00')
   const quote = { optType: 'prestore', serv_code: 'O561-H5611101', ...owner }
   const terms = { balanceType: '1', appCalcFlag: '0', extOrganId: 'O561', extCustId: 'C20001' }
-  expect(await asked(page, 'prestore')).toEqual([quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
+  expect(await asked(page, 'prestore')).toEqual([quote, quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
 
   await button(page, '12个月').click()
   await tap(page, '立即预存')
@@ -151,6 +157,26 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await expect(top(page)).toContainText('账户余额1380元')
   await tab(page, '待缴费用').click()
   await expect(top(page)).toContainText('暂无待缴费用')
+})
+
+test('only what the server has quoted for a use is paid for it', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await tab(page, '费用预存').click()
+  await expect(amount(page)).toContainText('￥ 3600.00')
+  let message = '该用途不可预存'
+  await page.route(url => url.searchParams.has('balanceSchemeId'), route => route.fulfill({ json: { data: { result_code: 9999, message } } }))
+  const release = await hold(page, gateway)
+  await pick(page, '预存用途', '车位管理费')
+  await expect(button(page, '立即预存')).toBeDisabled()
+  release()
+  await expect(toast(page)).toHaveText(message)
+  message = '请选择其他用途'
+  await tapIsRefused(page, '立即预存', message)
+  await page.unrouteAll()
+  await tap(page, '立即预存')
+  await expect(amount(page)).toContainText('￥ 2160.00')
+  await tap(page, '立即预存')
+  await onTop(page, '/page_sporadicCollection/pay')
 })
 
 test('every tab follows the house whose name is shown, however slow the server is', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { backKey, bodies, button, control, expect, fail, lastRequest, onTop, openWeb, people, tap, test, toast, top } from './app'
+import { backKey, bodies, button, control, cutReply, expect, lastRequest, onTop, openWeb, people, tap, test, toast, top } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
@@ -66,16 +66,18 @@ test('tasks done in the app and at a partner are collected once', async ({ page 
   await expect(taskButton(page, '逛合作商家专场')).toHaveText('去领取')
 })
 
-test('the claw: a lost request, a prize, a miss, and too few points', async ({ page }) => {
+test('the claw: a lost reply, a prize, a miss, and too few points', async ({ page }) => {
   await page.clock.install()
-  await control(page, 'points/set', { who: owner, points: 59 })
+  await control(page, 'points/set', { who: owner, points: 79 })
   await openCampaign(page, 'double_eleven', owner)
-  await balanceIs(page, 59)
+  await balanceIs(page, 79)
   await expect(shown(page).getByRole('figure')).toHaveCount(6)
 
-  await fail(page, DRAW)
+  await control(page, 'draw', { value: '谢谢参与' })
+  await cutReply(page, DRAW)
   await tapInside(page, '抓取')
   await runUntil(page, toastInside(page).filter({ hasText: '网络异常，请求失败' }), 500)
+  await balanceIs(page, 59)
   await page.clock.runFor(1000)
   await expect(shown(page).getByAltText('抓到的盲盒')).toHaveCount(0)
 

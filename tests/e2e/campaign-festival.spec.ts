@@ -65,6 +65,20 @@ test('a resident draws a coupon, one more draw and a blank', async ({ page }) =>
   expect(await bodies(page, '/custRaffle')).toHaveLength(3)
 })
 
+test('one more draw that was won outlasts a failed request', async ({ page }) => {
+  await page.clock.install()
+  await openCampaign(page, 'index', owner)
+  await control(page, 'draw', { value: '再抽一次' })
+  await fail(page, '/raffleTimeCountAdd')
+  await tapInside(page, '开始抽奖')
+  await runOut(page)
+  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数1')
+  await control(page, 'draw', { value: '谢谢参与' })
+  await tapInside(page, '再抽一次')
+  await runOut(page)
+  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数1')
+})
+
 test('a result that fits no cell announces nothing, and the count is read again', async ({ page }) => {
   await page.clock.install()
   await openCampaign(page, 'index', owner)

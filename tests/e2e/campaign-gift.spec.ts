@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, control, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, received, test, toast, top,
+  answer, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, received, test, toast, top,
 } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
@@ -60,7 +60,7 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await expect(buttonInside(page, '已完成')).toHaveCount(1)
   await expect(shown(page)).toContainText('恭喜您完成助力，快去领取礼品吧～')
   await tapTwice(buttonInside(page, '领取礼品'))
-  await tapInside(page, '去使用')
+  await popup(page).getByRole('button', { name: '去使用' }).click()
   await openedWebPage(page, '禾品买买')
   await expect(inside(page).getByText('您好，小禾')).toBeVisible()
   expect(await bodies(page, '/exchangeProduct')).toEqual([fields])
@@ -94,6 +94,11 @@ test('coupons are claimed once and lead to their products, which open even witho
   await expect(toastInside(page)).toHaveText('领取成功')
   const claim = { custPhone: owner, couponId: 118004, serviceId: '561', serviceName: '', source: 2 }
   expect(await bodies(page, '/receiveCouponForSubjectActivity')).toEqual([claim, claim])
+  const cleaning = shown(page).getByRole('listitem').filter({ hasText: '可用于禾客到家' }).getByRole('button')
+  await cutReply(page, '/receiveCouponForSubjectActivity')
+  await cleaning.click()
+  await expect(toastInside(page)).toHaveText('网络异常')
+  await expect(cleaning).toHaveText('立即使用')
 
   await shown(page).getByRole('button', { name: '无门槛优惠券' }).click()
   expect((await lastRequest(page, '/exchangeGiftPackageByCode')).body).toEqual({ giftPackCode: code, serviceId: '561', giftPackType: '5' })

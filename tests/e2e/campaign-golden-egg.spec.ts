@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, expect, lastRequest, openWeb, people, test } from './app'
+import { answer, bodies, control, cutReply, expect, lastRequest, openWeb, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
@@ -10,23 +10,22 @@ const fields = { serviceId: '561', activationCode: code }
 const picture = (page: Page, name: string) => shown(page).getByRole('img', { name, exact: true })
 const cards = (page: Page) => shown(page).getByRole('list', { name: '我的卡片' }).getByRole('listitem')
 
-test('four pieces make an egg, which is opened once', async ({ page, context }) => {
+test('four pieces make an egg, which is opened once', async ({ page }) => {
   await page.clock.install()
   await control(page, 'jigsaw/pieces', { pieces: '3,3,1,4,2' })
   await control(page, 'order', { who: owner })
   await openCampaign(page, 'doubleDenier', owner)
-  await expect(buttonInside(page, '抽卡 x5')).toBeVisible()
-  await context.setOffline(true)
+  await cutReply(page, '/userRaffleDoubleFestivalJigsaw')
   await tapInside(page, '抽卡 x5')
   await expect(toastInside(page)).toHaveText('网络异常')
-  await context.setOffline(false)
-
-  await tapTwice(buttonInside(page, '抽卡 x5'))
-  await expect(popup(page)).toContainText('抽中卡片*1')
   await expect(picture(page, '金蛋碎片3')).toBeVisible()
   await expect(cards(page)).toHaveText(['', '', 'x1', ''])
-  expect(await bodies(page, '/userRaffleDoubleFestivalJigsaw')).toEqual([{ ...fields, raffleGameCode: PIECES, raffleCode: PIECES }])
-  for (const left of [4, 3, 2, 1]) {
+
+  await tapTwice(buttonInside(page, '抽卡 x4'))
+  await expect(popup(page)).toContainText('抽中卡片*1')
+  await expect(cards(page)).toHaveText(['', '', 'x2', ''])
+  expect(await bodies(page, '/userRaffleDoubleFestivalJigsaw')).toEqual(Array(2).fill({ ...fields, raffleGameCode: PIECES, raffleCode: PIECES }))
+  for (const left of [3, 2, 1]) {
     await tapInside(page, '继续抽卡')
     await tapInside(page, `抽卡 x${left}`)
   }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, control, expect, lastRequest, people, test } from './app'
+import { answer, bodies, changeReply, control, cutReply, expect, hold, lastRequest, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -71,6 +71,20 @@ test('a score outlasts a cut network', async ({ page, context }) => {
   await expect(packets(page)).toHaveText('我的红包：1个')
 })
 
+test('nobody waits for a score to leave the game', async ({ page }) => {
+  await startPlaying(page)
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  const release = await hold(page, SAVE)
+  await tapInside(page, '结束')
+  await page.clock.runFor(1100)
+  await page.clock.resume()
+  await tapInside(page, '关闭')
+  await expect(packets(page)).toHaveText('我的红包：0个')
+  release()
+  await expect(packets(page)).toHaveText('我的红包：1个')
+})
+
 test('an employee exchanges packets for goods, a card and a coupon', async ({ page }) => {
   const field = (name: string) => shown(page).getByRole('textbox', { name, exact: true })
   const press = (name: string) => card(page, name).getByRole('button').click()
@@ -102,14 +116,26 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await press('坚果')
   await expect(field('收件地址')).toHaveValue('禾邻花园3栋')
   await expect(field('收件地址')).not.toBeEditable()
+  // Where it may be taken twice, the second one needs an address too.
+  await changeReply(page, '/userList', ({ result, ...reply }) =>
+    ({ ...reply, result: result.map((item: { id: number }) => (item.id === 20901 ? { ...item, exchangeCount: 2 } : item)) }))
   await tapInside(page, '返回')
+  await press('坚果')
+  await answer(page, '/exchangePrize', { code: 1000, result: { id: 1 } })
+  const renewed = page.waitForResponse(/userList/)
+  await tapInside(page, '确认兑换')
+  await renewed
+  await expect(buttonInside(page, '填写地址')).toBeVisible()
+  await tapInside(page, '关闭')
 
   await press('视频会员')
+  await cutReply(page, '/exchangePrize')
   await tapInside(page, '确认兑换')
-  await tapInside(page, '去看看')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await expect(popup(page)).toBeHidden()
+  await press('视频会员')
   await expect(shown(page)).toContainText(/HL-\d+-8826/)
   await tapInside(page, '返回')
-  await tapInside(page, '关闭')
 
   await press('保洁券')
   await tapInside(page, '确认兑换')

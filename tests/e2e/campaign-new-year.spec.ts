@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, expect, fail, inside, lastRequest, people, test } from './app'
+import { answer, backKey, bodies, control, expect, fail, inside, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -59,20 +59,21 @@ test('a friend and an order earn wishes; a coupon is claimed and leads to the sh
   await openedWebPage(page, '禾品买买')
   await inside(page).getByRole('button', { name: '下单' }).first().click()
   await expect(inside(page).getByText('下单成功')).toBeVisible()
-
-  await openCampaign(page, 'NewYearShopping', owner)
+  await backKey(page)
   await wishesLeft(page, 4)
   await expect(shown(page).getByText('可获得1次抽奖机会（1/1）')).toHaveCount(2)
   expect((await lastRequest(page, '/queryOrderTaskResult')).body).toEqual({ TopicPageCode: code, serviceId: '561', taskCode: 'HD0002' })
 
   await control(page, 'draw', { value: '10元年货优惠券' })
-  const claim = page.waitForResponse(/exchangeGiftPackageByCode/)
+  await fail(page, '/exchangeGiftPackageByCode')
   await tapInside(page, '点我许愿')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
   await runUntil(page, prize(page))
   await expect(prize(page)).toHaveText(/^.{8}$/)
-  expect(await (await claim).json()).toMatchObject({ code: 1000 })
-  expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual([{ giftPackCode: code, serviceId: '561', giftPackType: '5' }])
+  const claim = page.waitForResponse(/exchangeGiftPackageByCode/)
   await tapInside(page, '领取')
+  expect(await (await claim).json()).toMatchObject({ code: 1000 })
+  expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual(Array(2).fill({ giftPackCode: code, serviceId: '561', giftPackType: '5' }))
   await openedWebPage(page, '禾品买买')
 })
 

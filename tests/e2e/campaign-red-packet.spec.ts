@@ -8,7 +8,6 @@ const fields = { TopicPageCode: 'TQ_QLJ_TOPIC240318', serviceId: '561' }
 const openPacket = (page: Page) => openCampaign(page, 'activity0318', owner)
 
 async function takePacket(page: Page) {
-  await openPacket(page)
   await expect(buttonInside(page, '领取红包')).toBeEnabled()
   await tapTwice(buttonInside(page, '领取红包'))
   await expect(popup(page)).toContainText('领取成功恭喜获得大额红包~3元')
@@ -16,14 +15,14 @@ async function takePacket(page: Page) {
 }
 
 async function hasGrownTo(page: Page, yuan: number) {
-  await openPacket(page)
   await expect(popup(page)).toContainText(`膨胀成功恭喜获得大额红包~${yuan}元`)
   await tapInside(page, '好的')
   await expect(shown(page)).toContainText(`满${yuan}.1元可用`)
 }
 
 test('the packet grows from 3 to 30 yuan by a visit, friends and an order', async ({ page }) => {
-  test.slow() // the campaign is opened nine times
+  test.slow() // the campaign is opened eight times
+  await openPacket(page)
   await takePacket(page)
   expect(await bodies(page, '/initCustTaskLevel')).toEqual([fields])
   await tapInside(page, '做任务膨胀红包')
@@ -33,6 +32,7 @@ test('the packet grows from 3 to 30 yuan by a visit, friends and an order', asyn
   await expect(inside(page).getByText('您好，小禾')).toBeVisible()
   expect(await bodies(page, '/completeTask')).toEqual([{ ...fields, taskCode: '1' }])
 
+  await page.goBack()
   await hasGrownTo(page, 8)
   await tapInside(page, '做任务膨胀红包')
   await expect(popup(page)).toContainText('累计邀请2位好友参与活动已完成助力0人')
@@ -45,17 +45,26 @@ test('the packet grows from 3 to 30 yuan by a visit, friends and an order', asyn
   expect(await bodies(page, '/userSharing')).toEqual([{ ...fields, shareCode: 'FX20001' }])
   await expect(toast(await followShare(page, href, tenant))).toHaveText('您已经为该好友助力过啦')
   await control(page, 'red-packet/helpers', { who: owner, count: 1 })
+  await openPacket(page)
   await hasGrownTo(page, 10)
 
   await control(page, 'red-packet/helpers', { who: owner, count: 3 })
+  await openPacket(page)
   await hasGrownTo(page, 18)
   await expect(toast(await followShare(page, href, visitor))).toHaveText('助力最后一击！随意下单即可！')
   await control(page, 'order', { who: visitor })
+  await openPacket(page)
   await hasGrownTo(page, 30)
   await expect(buttonInside(page, '已膨胀至最高金额')).toBeDisabled()
 })
 
 test('a claim is asked about, counts once, and ends the growing', async ({ page }) => {
+  await fail(page, '/240318/topicPage/queryTopicPageTaskInfo')
+  await openPacket(page)
+  const retry = shown(page).getByRole('region', { name: '现金红包' }).getByRole('button', { name: '点击重试' })
+  await expect(retry).toBeVisible()
+  await expect(buttonInside(page, '领取红包')).toBeDisabled()
+  await retry.click()
   await takePacket(page)
   await tapInside(page, '领取使用')
   await expect(popup(page)).toContainText('是否领取?')

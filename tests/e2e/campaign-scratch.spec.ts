@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, control, expect, lastRequest, people, test } from './app'
+import { bodies, control, cutReply, expect, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -70,20 +70,11 @@ test('four wishes are chosen, one is scratched free and gets an address', async 
   await expect(toastInside(page)).toHaveText('请获取刮奖机会')
 })
 
-test('a lost connection costs nothing, a blank says so, and a friend brings another card', async ({ page, context }) => {
+test('a lost reply has cost its card, a friend brings another, and a blank says so', async ({ page }) => {
   await openWithWishes(page)
-  await context.setOffline(true)
+  await cutReply(page, DRAW)
   await tapInside(page, '点我刮卡')
-  await expect(toastInside(page)).toHaveText('手机网络异常，操作失败')
-  await context.setOffline(false)
-  await chancesLeft(page, 1)
-
-  await control(page, 'draw', { value: '未中奖' })
-  await tapInside(page, '点我刮卡')
-  await expect(shown(page).getByText('很遗憾未中奖，感谢您的参与')).toBeVisible()
-  await wipe(page, 3)
-  await expect(popup(page)).toContainText('请再接再厉')
-  await tapInside(page, '我知道了')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
   await chancesLeft(page, 0)
 
   await choose(page, '获取刮卡机会', '去邀请')
@@ -95,6 +86,14 @@ test('a lost connection costs nothing, a blank says so, and a friend brings anot
   expect(await bodies(page, '/userHelpFriend')).toEqual([{ ...fields, serviceId: expect.any(String), shareCode: 'FX20001' }])
   await openCampaign(page, 'activity0418', owner)
   await chancesLeft(page, 1)
+
+  await control(page, 'draw', { value: '未中奖' })
+  await tapInside(page, '点我刮卡')
+  await expect(shown(page).getByText('很遗憾未中奖，感谢您的参与')).toBeVisible()
+  await wipe(page, 3)
+  await expect(popup(page)).toContainText('请再接再厉')
+  await tapInside(page, '我知道了')
+  await chancesLeft(page, 0)
 })
 
 test('tasks raise the odds until the wishes are chosen anew; the shops lead to their partners', async ({ page }) => {

@@ -50,7 +50,6 @@ test('a check-in, two visits and a friend light the first four sights', async ({
     await tapInside(page, '立即前往')
     expect(await openedWebPage(page, '旅游出行')).toContain(link)
     await backKey(page)
-    await refresh(page)
     await dismiss(page, '点亮景点成功', reward)
   }
   expect(await bodies(page, '/240325/topicPage/completeTask')).toEqual([1, 2, 3].map(taskCode => ({ ...fields, taskCode })))

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, answers, bodies, control, expect, fail, open, openAbove, people, tap, test, toast, top } from './app'
+import { answer, answers, bodies, control, cutReply, expect, fail, open, openAbove, people, tap, test, toast, top } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
@@ -98,6 +98,18 @@ test('a card is claimed after a refusal and a dropped connection, and its code i
   await tapInside(page, '奖品')
   await tapInside(page, '查看详情')
   expect(await openedWebPage(page, '爱奇艺会员')).toBe(`${baseURL}/yhxy`)
+})
+
+test('a claim whose reply got lost is known, and its gift waits among the prizes', async ({ page }) => {
+  await openCampaign(page, 'staffWelfare3', tenant)
+  await certifyAndChoose(page, 1)
+  await cutReply(page, CLAIM)
+  await tapInside(page, '确认领取')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await expect(giftButtons(page)).toHaveText(['无法领取', '已领取', '已售罄'])
+  await tapInside(page, '奖品')
+  await tapInside(page, '查看详情')
+  await heading(page, '您的虚拟卡券信息')
 })
 
 test('in the app the form asks for no company and answers its opener; a card without a code copies nothing', async ({ page }) => {

@@ -87,7 +87,7 @@ test('禾豆 buy a pack once, and too few lead to the page that earns more', asy
   await expect(pack.getByRole('listitem')).toHaveText(['¥20禾邻旅行满199元可用', '¥5禾品买买满39元可用', '¥10禾客到家满99元可用'])
   await context.setOffline(true)
   await tapInside(page, '50禾豆兑换')
-  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await expect(toastInside(page)).toContainText('网络异常')
   await context.setOffline(false)
 
   await tapTwice(buttonInside(page, '50禾豆兑换'))

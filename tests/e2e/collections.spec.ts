@@ -1,7 +1,8 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, bodies, button, expect, fail, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
+import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
 const gateway = '/billPayManage/allPost'
@@ -86,6 +87,7 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   expect(await sent(page, 'shareOpen')).toMatchObject([{ url: `${link}&shareFlag=1`, imgUrl: expect.stringContaining('/share.png') }])
 
   const payer = await context.newPage()
+  await payer.clock.install()
   await payer.goto(link.replace(/Millis=\d+/, 'Millis=1000'))
   await expect(top(payer)).toContainText('您好，当前缴费链接已失效')
   expect(await received(page, '/queryIncidentaInfo')).toEqual([])
@@ -96,6 +98,13 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await answer(page, gateway, { startPay: 'startPay', data: '"javascript:alert(1)"' })
   await tap(payer, '立即支付')
   await expect(toast(payer)).toHaveText('获取支付参数异常')
+  // As long as the provider's page is on its way, there is no second order.
+  await payer.route('**/outside/question?*', route => route.fulfill({ status: 204 }), { times: 1 })
+  const leaving = payer.waitForRequest('**/outside/question?*')
+  await tap(payer, '立即支付')
+  await leaving
+  await expect(payer.getByText('加载中', { exact: true })).toBeVisible()
+  await payer.clock.runFor(30_000)
   await tap(payer, '立即支付')
   await payer.getByRole('button', { name: '支付', exact: true }).click()
   await expect(payer.getByRole('status')).toHaveText('支付成功')
@@ -117,8 +126,9 @@ test('a merged collection is booked once, every charge on the house chosen last'
   await chooseHouse(page, '0101', '云杉里1幢1单元0101')
   await choosePayer(page, '周雨禾')
   await fail(page, '/mergePayment')
-  await tap(page, '确定收款')
-  await expect(toast(page)).toHaveText('收款项添加失败！')
+  await tapIsRefused(page, '确定收款', '没有收到回复，请先核对，以免重复')
+  await answer(page, '/mergePayment', { code: 500, message: '无关' })
+  await tapIsRefused(page, '确定收款', '收款项添加失败！')
   await button(page, '确定收款').dblclick()
   await expect(toast(page)).toHaveText('收款项添加成功！')
   await onTop(page, '/pages/manager/home')
@@ -137,17 +147,18 @@ test('a merged collection is booked once, every charge on the house chosen last'
       feeInfos: amounts.map(([numUnit, feeUnit]) => ({ acctItemTypeId: 901, feeItemTypeId: 71, numUnit, feeUnit, taxRate: 0.06, billingUnit: '01' })),
     }],
   }
-  expect(await bodies(page, '/mergePayment')).toEqual([record, record])
+  expect(await bodies(page, '/mergePayment')).toEqual([record, record, record])
   await open(page, '/page_sporadicCollection/billPayList', people.owner)
   await expect(top(page)).toContainText('应缴总额￥ 912.55')
 })
 
-test("a host's page presets the customer; there are ten charges at most", async ({ page }) => {
-  await open(page, '/pages/manager/home', people.steward)
+test("a host's page presets the customer, and finds what was collected; there are ten charges at most", async ({ page }) => {
+  await enterHost(page, people.steward)
+  await page.goto('/yhxy') // stands for that page
   await page.evaluate(() => {
-    localStorage['app.manager.currentUserInfo'] = JSON.stringify(JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' }))
+    localStorage.currentUserInfo = JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' })
   })
-  await openAbove(page, `${form}?backToMain=0`)
+  await page.goto(`/tq-vaziv/?app=manager#${form}?backToMain=0`)
   await expect(button(page, '云杉里1幢1单元0101')).toBeVisible()
   for (let count = 1; count <= 10; count++) await tap(page, '添加款项')
   await expect(toast(page)).toHaveText('最多添加10条')
@@ -156,4 +167,18 @@ test("a host's page presets the customer; there are ten charges at most", async 
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
   await expect(charge(page, 2).getByLabel('单价(元)')).toHaveValue('7')
   await expect(charge(page, 10)).toHaveCount(0)
+
+  for (let count = 9; count > 1; count--) {
+    await charge(page, count).getByRole('button', { name: '删除' }).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  }
+  await pick(page, charge(page, 1).getByRole('button', { name: '费用类型' }), '门禁卡工本费')
+  await pick(page, charge(page, 1).getByRole('button', { name: '规格' }), '个')
+  await charge(page, 1).getByLabel('单价(元)').fill('5')
+  await top(page).getByRole('radio', { name: '合并收款' }).click()
+  await tap(page, '确定收款')
+  await page.waitForURL('/yhxy')
+  const { tokenObj, ...collected } = (await lastRequest(page, '/mergePayment')).body
+  expect(tokenObj).toBe('***#11')
+  expect(JSON.parse(await page.evaluate(() => localStorage.callItem))).toEqual(collected)
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
 
 const DOWNLOAD = '/page_download/app_market_download'
 const LOG = '/insertCustomerOperationLog'
@@ -66,22 +66,21 @@ test('the detail page has a plain link for each brand', async ({ page }) => {
   for (const [brand, target] of Object.entries(targets)) await expect(link(page, `${brand}手机下载`)).toHaveAttribute('href', target)
 })
 
-test('a burst of taps signs a company up for the conference once, and a refusal changes nothing', async ({ page }) => {
+test('a burst of taps signs a company up for the conference once, and the same name again only after a question', async ({ page }) => {
   const SIGN_UP = '/addConferee'
   const name = top(page).getByPlaceholder('请输入贵司名称')
   const tapThrice = () => button(page, '立即参与').evaluate((element: HTMLElement) => [1, 2, 3].forEach(() => element.click()))
   await openWeb(page, '/page_activity_topic/activity_conference')
 
   await answer(page, SIGN_UP, { code: 1001, message: '报名已截止' })
-  const refusal = page.waitForResponse(/addConferee/)
   await tapThrice()
-  await refusal
+  await expect(toast(page)).toHaveText('报名已截止')
   await name.fill('青禾家政')
-  expect(await toast(page).count()).toBe(0)
-
   await tapThrice()
   await expect(toast(page)).toHaveText('您已提交成功')
   await expect(name).toHaveValue('青禾家政')
+  await tapThrice()
+  await answerDialog(page, '取消')
   expect(await bodies(page, SIGN_UP)).toEqual([{ name: '' }, { name: '青禾家政' }])
 })
 

@@ -24,6 +24,7 @@ async function findFlaws({ bare, waits }: Meant) {
   const content = [...scroller.querySelectorAll(':not(.nav-bar, .nav-bar *)')]
   return [
     scroller.querySelector(':scope > .retry')?.textContent,
+    /.{0,9}(\b(undefined|null|NaN)\b|\[object ).{0,9}/.exec((scroller as HTMLElement).innerText)?.[0],
     !bare && !content.some(one => inSight(one) && shows(one)) && 'nothing below the title bar',
     !waits && [...document.querySelectorAll('#app *')].some(one => isLoadingSign(one) && inSight(one)) && 'a loading sign is left',
     scroller.scrollWidth > scroller.clientWidth + 1 && `${scroller.scrollWidth} px wide`,
@@ -56,7 +57,7 @@ function inspector(page: Page, meant: Meant) {
 
 /** A link opens the pages that are meant for it; the demo's start opens the others, with no tab below them. */
 const urlOf = (start: Visit['start'], route: string, address: string, as = '') =>
-  (start === 'web' && routes.get(route)!.web
+  (start === 'web' && routes.get(route)!.web === true
     ? `/tq-vaziv/${demoQuery('', as)}#${address}`
     : `${start === 'web' ? '/tq-vaziv/' : '/'}${demoQuery(address, as)}&alone`)
 
@@ -73,10 +74,16 @@ for (const route of routes.keys()) {
     await isSound('as it is')
     if (!leadsOn) await onTop(page, route)
 
-    await control(page, 'maintenance')
-    await page.goto('about:blank')
-    await page.goto(urlOf(start, route, address)) // the sign-in is still in storage
-    await isSound('with every reply a maintenance page')
+    /** The app runs by now: to open the page in it once more takes a tenth of the first time. */
+    async function staysSound(when: string, trouble: string, fields?: object) {
+      await control(page, trouble, fields)
+      await page.evaluate(asked => window.standins!.reLaunch(asked), address)
+      await isSound(when)
+    }
+    await staysSound('with a null row in every list', 'damage', { kind: 'rows' })
+    await staysSound('with every field null', 'damage', { kind: 'fields' })
+    await staysSound('with numbers in place of texts', 'damage', { kind: 'numbers' })
+    await staysSound('with every reply a maintenance page', 'maintenance')
   })
 }
 

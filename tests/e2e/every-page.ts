@@ -247,7 +247,7 @@ export const covers = (key: string, route: string) => `${route}/`.startsWith(`${
 export const visitOf = (route: string): Visit => Object.keys(visits)
   .filter(key => covers(key, route))
   .sort((one, other) => one.length - other.length)
-  .reduce<Visit>((visit, key) => ({ ...visit, ...visits[key] }), { start: routes.get(route)!.web ? 'web' : 'app' })
+  .reduce<Visit>((visit, key) => ({ ...visit, ...visits[key] }), { start: routes.get(route)!.web === true ? 'web' : 'app' })
 
 export async function addressOf(page: Page, route: string) {
   const { query } = visitOf(route)

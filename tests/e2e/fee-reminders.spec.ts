@@ -88,7 +88,7 @@ test('one reminder goes to the recipients of two houses, and the window closes',
   await tap(page, '发送')
   await fail(page, '/addMsgTemplate')
   await tap(page, '确认发送')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await button(page, '确认发送').dblclick()
   await expect(toast(page)).toHaveText('发送催缴成功')
   const recipients = { 'wm-13800000012': '顾长林', 'wm-wutong': '吴桐', 'wm-13800000001': '周雨禾', 'wm-13800000002': '林可' }

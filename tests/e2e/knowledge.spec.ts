@@ -30,10 +30,13 @@ test('the knowledge base is paged by type, outlasts a failure, and shows an arti
   await expect(top(page).locator('script')).toHaveCount(0)
 })
 
-test('without types there are no tabs, and titles can still be searched', async ({ page }) => {
+test('without types there are no tabs, and titles can still be searched; a server that is away is asked again', async ({ page }) => {
   const foreign = [{ table_name: 'cust_knowledge_base', column_name: 'status_cd' }, { table_name: 'work_10', column_name: 'base_type' }]
+  await fail(page, '/common/sysConfigQueryRest')
   await answer(page, '/common/sysConfigQueryRest', { dataList: foreign.map(entry => ({ ...entry, code_val: '1', code_name: '其他' })) })
   await open(page, '/page_knowledge/knowledge_list', people.steward)
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await button(page, '点击重试').click()
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   await tap(page, '搜索')
   await top(page).getByRole('searchbox').fill('巡')

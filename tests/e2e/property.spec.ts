@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
+  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
 } from './app'
 
 const TAB = '/pages/vaziv/property'
@@ -98,6 +98,13 @@ test('another estate brings its own menu, also when its profile doesn\'t come', 
   await expect(toast(page)).toHaveText('设置失败')
   await expect(button(page, '云杉里')).toContainText('当前小区')
 
+  await cutReply(page, '/setDefService.app')
+  await button(page, '澄塘雅苑').click()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await page.goBack()
+  await tap(page, '云杉里')
+  await expect(button(page, '澄塘雅苑')).toContainText('当前小区')
+
   await fail(page, '/qry_cust_info')
   const release = await hold(page, '/qry_cust_info')
   await button(page, '澄塘雅苑').click()
@@ -108,7 +115,7 @@ test('another estate brings its own menu, also when its profile doesn\'t come', 
   await expect(service(page, '工作计划')).toBeHidden()
   await expect(top(page).getByRole('navigation').locator('[aria-current]')).toHaveText('物业服务')
   const asked = { token: '***#21', phone: people.owner, cust_id: 20001, service_id: 562, old_service_id: 561 }
-  expect(await bodies(page, '/setDefService.app')).toEqual([asked, asked])
+  expect(await bodies(page, '/setDefService.app')).toEqual([asked, asked, asked])
   expect((await lastRequest(page, '/qry_cust_info')).body).toEqual({ token: '***#21', reqType: 'queryDatum', service_id: '562', rel_type: 1 })
 })
 
@@ -128,7 +135,9 @@ test('a resident joins an estate near by, and is a visitor there', async ({ page
   await type(page, '安澜')
   await expect(region(page, '当前定位')).toBeHidden()
   await expect(top(page).getByText('安澜', { exact: true })).toHaveCSS('color', 'rgb(252, 80, 81)')
+  await answer(page, '/getEsmpServiceList', { code: 500, message: '系统繁忙' })
   await button(page, '安澜花园').click()
+  await button(page, '点击重试').click()
   await expect(button(page, '安澜花园')).toContainText('游客')
   expect((await lastRequest(page, '/queryMyHouse')).query)
     .toEqual({ inp_service_id: '7001', type: '8', service_id: '561', tokenObj: '***#21', inp_rel_type: '4', apply_source: '1' })
@@ -183,7 +192,9 @@ test.describe('a payer with an estate\'s payment code', () => {
     await takeFirst(page, '楼栋')
     await tap(page, '确认')
     await expect(toast(page)).toHaveText('请选择楼栋和房号')
+    await fail(page, '/queryServInfoByHourseId')
     await takeFirst(page, '房号')
+    await expect(toast(page)).toHaveText('获取数据失败')
 
     await answer(page, '/addAccessRecord', { code: 1000, state: false, message: '收款码已停用' })
     await tap(page, '确认')
@@ -191,8 +202,9 @@ test.describe('a payer with an estate\'s payment code', () => {
     await tap(page, '确认')
     await expect(page).toHaveURL(new RegExp('/billPayList2\\.html\\?service_id=561&cust_id=20001&serv_id=561101&share_status=11&scanFlag=1'
       + '&miniProgramFlag=1&staff_pay_type=01&openId=a%26b&appId=wx1&resultId=\\d+$'))
+    const room = { serviceId: '561', hourseId: 5611101 }
     expect(await bodies(page, '/web-sys/mobile/serviceInfo/*'))
-      .toEqual([{ serviceId: '561' }, { serviceId: '561', buildId: 5611 }, { serviceId: '561', hourseId: 5611101 }])
+      .toEqual([{ serviceId: '561' }, { serviceId: '561', buildId: 5611 }, room, room])
   })
 
   test('gets nowhere without an estate, or with an empty room', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { bodies, button, control, expect, fail, hold, open, test, toast, top } from './app'
+import { bodies, button, control, expect, fail, field, hold, onTop, open, people, tap, test, toast, top } from './app'
 import { choosePictures } from './files'
 
 const content = (page: Page) => top(page).getByLabel('问题详情')
@@ -158,4 +158,17 @@ test('a picture that the server refuses stays, holds the report up, and goes up 
   await button(page, '提交').click()
   await expect(top(page).getByText('提交成功')).toBeVisible()
   expect((await orders(page))[0].picture).toMatch(/^http/)
+})
+
+test('the progress card of a chat opens the report, after a sign-in where one is needed', async ({ page }) => {
+  const { event_id: id } = await control(page, 'repair/next', { status: '待验收' })
+  await page.goto(`/zuz-ar-izuz/#/page_repair/vaziv/repair_detail?cust_id=20001&typeshow=false&serviceId=561&id=${id}&type=qw`)
+  await tap(page, '账号密码登录')
+  await field(page, '手机号').fill(people.owner)
+  await field(page, '密码').fill('Heling#2024')
+  await top(page).getByRole('checkbox').click()
+  await tap(page, '登录')
+  await onTop(page, '/page_repair/vaziv/repair_detail')
+  await expect(button(page, '确认验收')).toBeVisible()
+  await expect(top(page).getByRole('banner')).toHaveCount(0)
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, demoQuery, expect, hold, onTop, people, tap, test, toast, top } from './app'
+import { answer, bodies, button, demoQuery, expect, fail, hold, onTop, people, tap, test, toast, top } from './app'
 
 const menu = '/web-common/common/staff/home'
 const entries = (page: Page) => top(page).getByRole('navigation', { name: '功能服务' }).getByRole('button')
@@ -46,6 +46,22 @@ test('another estate brings its own menu, and is kept over a restart', async ({ 
   await expect(entries(page)).toHaveCount(12)
   await button(page, '澄塘雅苑').click()
   await expect(top(page).getByRole('region').getByRole('button')).toHaveText(['云杉里', '柚木星筑', '澄塘雅苑', '桐语溪园'])
+})
+
+test('a broken stored menu is asked for anew, and keeps nobody from signing out', async ({ page }) => {
+  await openHome(page)
+  await expect(entries(page)).toHaveCount(31)
+  await page.evaluate(() => localStorage.setItem('app.manager.menuList', '[null]'))
+  await fail(page, menu)
+  await page.goto('/?app=manager&open=/pages/manager/home')
+  await expect(button(page, '点击重试')).toBeVisible()
+  await tab(page, '我的').click()
+  await tap(page, '设置')
+  await expect(button(page, '退出登录')).toBeVisible()
+  await page.goBack()
+  await tab(page, '服务').click()
+  await button(page, '点击重试').click()
+  await expect(entries(page)).toHaveCount(31)
 })
 
 test('the other two tabs show the task and the person, and lead on', async ({ page }) => {

@@ -52,11 +52,10 @@ test('a page of the chat client that asked for the sign-in opens again', async (
 
 test('a change of accounts closes the chat client’s window', async ({ page }) => {
   await page.clock.install()
-  await openForm(page, { urltype: 'qw' })
+  await page.goto('/tq-vaziv/?app=manager#/pages/login/login?qw')
   await signIn(page)
   await expect(toast(page)).toHaveText('切换成功')
   await page.clock.runFor(2000)
   await expect.poll(() => sent(page, 'closeChatWindow')).toHaveLength(1)
   await onTop(page, '/pages/login/login')
-  expect(await stored(page, 'urltype', 'manager')).toBeNull()
 })

@@ -90,7 +90,10 @@ test('a server that was away is found again without a reload', async ({ page }) 
 test('neither a refused menu, entries that lead nowhere nor a damaged store keep the start hanging', async ({ page }) => {
   const menu = '/queryCustAppPrivilege'
   await page.clock.install()
-  await page.addInitScript(() => ['userInfo', 'project'].forEach(key => localStorage.setItem(`app.vaziv.${key}`, 'null')))
+  await page.addInitScript(() => {
+    const stored = { userInfo: null, project: null, menuList: [{ privilegeCode: 'tab_home', children: [null] }], arguments: {} }
+    for (const [key, value] of Object.entries(stored)) localStorage.setItem(`app.vaziv.${key}`, JSON.stringify(value))
+  })
   await answer(page, '/getAdsByLocation', { code: 1000, result: [] })
   await change(page, '/queryAppVersion', { latestAppVersion: 1, latestAppMust: 0 })
   await answer(page, menu, { code: 1001, message: '系统繁忙' }, 2) // beside the advertisement, and by the router

@@ -1,5 +1,5 @@
 import type { Frame, Page } from '@playwright/test'
-import { bodies, demoQuery, expect, inside, onTop, open, pretend, sent, tap, test, top } from './app'
+import { answer, bodies, control, demoQuery, expect, inside, onTop, open, openWeb, pretend, sent, tap, test, top } from './app'
 
 const address = (page: Page) => top(page).locator('iframe').getAttribute('src')
 
@@ -77,6 +77,24 @@ test('a captcha passed for the reset page answers that page alone', async ({ pag
   await post(page, { type: 'verify', id: 'passed' }, { type: 'close' })
   await onTop(page, 'pages/vaziv/forget_pwd')
   await expect.poll(() => bodies(page, '/web-common/phoneCaptcha/*')).toMatchObject([{ id: 'passed', phoneNumber: '13800000002' }])
+})
+
+test('a captcha that a mini program opened reports to it; one of an unknown kind says so and can be asked for again', async ({ page }) => {
+  await answer(page, '/getCaptcha', { code: 1000, result: { token: 'another', secretKey: 'kind' } })
+  await openWeb(page, '/page_verify/verify?from=wx_mp')
+  await tap(page, '验证图片无法显示，点击重试')
+  await expect(top(page).getByAltText('缺了一块的图片')).toBeVisible()
+  const { left } = await control(page, 'captcha')
+  const slider = top(page).getByRole('slider')
+  for (let steps = Math.round(left / 3); steps > 0; steps--) await slider.press('ArrowRight')
+  await slider.press('Enter')
+  await expect.poll(() => sent(page)).toMatchObject([
+    { kind: 'miniProgramBack', delta: 1 }, { kind: 'miniProgramMessage', data: { action: 'verify', data: expect.any(String) } },
+  ])
+
+  await openWeb(page, '/page_verify/verify')
+  await expect(top(page).getByAltText('缺了一块的图片')).toBeVisible()
+  expect(await page.evaluate(() => window.wx)).toBeUndefined()
 })
 
 test('a covered web page keeps running and hears that it is hidden', async ({ page, baseURL }) => {

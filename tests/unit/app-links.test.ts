@@ -12,6 +12,7 @@ test.each([
   ['teamId=9', appLinks.team({ teamId: '9' }), { target: { campaign: 'double_eleven', query: { teamId: '9' } } }],
   ['invitionCustPhone=138', appLinks.jigsaw({ invitionCustPhone: '138' }), { target: { query: { invitionCustPhone: '138' } } }],
   [`ugcShare?params={"activityPath":"${paradise}"}`, appLinks.page(paradise)(), { target: { route: paradise } }],
+  ['ugcShare?params={"activityPath":"/page_activity/myActivity"}', appLinks.page('/page_activity/myActivity')(), { target: { route: '/page_activity/myActivity' } }],
   [`activityShare?${pairs}`, appLinks.campaign()(shared), campaign],
   [`activityShare?operationCode=240501_help${pairs}`, appLinks.campaign('240501_help')(shared), campaign],
 ])('%s is written to the letter, and read again', (form, link, read) => {

@@ -7,15 +7,15 @@ import { worthOf } from '@/pages/page_activity_topic/parts/records/records'
 const serviceId = '561'
 
 test.each([
-  ['TQ_QLJ_TOPIC240222', api.postAddAddressApi, { recordId: '9' }, undefined],
-  ['TQ_QLJ_TOPIC240218', api.postUserAddAddress0218Api, { TopicPageCode: 'TQ_QLJ_TOPIC240218', serviceId }, true],
-  ['TQ_QLJ_TOPIC240418', api.postAddRaffleRecordAddress0418Api, { TopicPageCode: 'TQ_QLJ_TOPIC240418', serviceId, exchangeRecordId: '9' }, true],
-  ['TQ_QLJ_TOPIC240501', api.postAddRaffleRecordAddress0501Api, { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId, exchangeRecordId: '9' }, true],
-  ['TQ_QLJ_TOPIC240501_1', api.postAddUserReservedAddress0501Api, { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId }, true],
-  ['TQ_QLJ_TOPIC240122001', api.postRaffleRecordBindAddressApi, { raffleRecordId: '9', serviceId }, undefined],
-  [undefined, api.postRaffleRecordBindAddressApi, { raffleRecordId: '9', serviceId }, undefined],
-])('an address of %s goes to that campaign\'s endpoint', (activityCode, save, key, announces) => {
-  expect(wayToSave({ activityCode, id: '9', serviceId })).toEqual({ save, key, announces })
+  ['TQ_QLJ_TOPIC240222', api.postAddAddressApi, { recordId: '9' }],
+  ['TQ_QLJ_TOPIC240218', api.postUserAddAddress0218Api, { TopicPageCode: 'TQ_QLJ_TOPIC240218', serviceId }],
+  ['TQ_QLJ_TOPIC240418', api.postAddRaffleRecordAddress0418Api, { TopicPageCode: 'TQ_QLJ_TOPIC240418', serviceId, exchangeRecordId: '9' }],
+  ['TQ_QLJ_TOPIC240501', api.postAddRaffleRecordAddress0501Api, { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId, exchangeRecordId: '9' }],
+  ['TQ_QLJ_TOPIC240501_1', api.postAddUserReservedAddress0501Api, { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId }],
+  ['TQ_QLJ_TOPIC240122001', api.postRaffleRecordBindAddressApi, { raffleRecordId: '9', serviceId }],
+  [undefined, api.postRaffleRecordBindAddressApi, { raffleRecordId: '9', serviceId }],
+])('an address of %s goes to that campaign\'s endpoint', (activityCode, save, key) => {
+  expect(wayToSave({ activityCode, id: '9', serviceId })).toEqual({ save, key })
 })
 
 test.each([[1, '10禾豆'], ['2', '0.05元'], [8, '油烟机清洗'], [6, '']])('a prize of type %s is worth "%s"', (prizeType, worth) => {

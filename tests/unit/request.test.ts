@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { buildAddress, get, post, upload } from '@/config/request'
+import { buildAddress, get, post, sentLength, upload } from '@/config/request'
 import { redact } from '@/config/request-log'
 import { settings } from '@/config/settings'
 import { feedback } from '@/shell/feedback'
@@ -127,9 +127,20 @@ test('an upload leaves its content type to the browser', async () => {
 })
 
 test('null fields read as missing, unless the endpoint keeps them', async () => {
-  const body = { name: null, rows: [{ id: 0, note: null }, null], text: '' }
+  const body = { name: null, rows: [{ id: 0, note: null }], text: '' }
   reply(body)
-  expect(await post('/x')).toStrictEqual({ rows: [{ id: 0 }, null], text: '' })
+  expect(await post('/x')).toStrictEqual({ rows: [{ id: 0 }], text: '' })
   reply(body)
   expect(await post('/x', {}, { keepNulls: true })).toStrictEqual(body)
+})
+
+test('a null row is dropped from a list of records; where places count nothing moves up', async () => {
+  const rows = [null, { id: 1 }]
+  reply({ rows, spots: rows, table: [null, [null, { id: 2 }]], amounts: [null, 5] })
+  const { rows: left, ...others } = await post<{ rows: object[] }>('/x', {}, { placed: ['spots'] }) ?? { rows: [] }
+  expect(left).toStrictEqual([{ id: 1 }])
+  expect(sentLength(left)).toBe(2)
+  expect(others).toStrictEqual({ spots: [{}, { id: 1 }], table: [[], [{}, { id: 2 }]], amounts: [null, 5] })
+  reply({ rows })
+  expect(await post('/x', {}, { keepNulls: true })).toStrictEqual({ rows: [{ id: 1 }] })
 })

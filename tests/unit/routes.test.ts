@@ -17,5 +17,5 @@ test('every page of the app is there, with what sets it apart', () => {
 test('white status-bar text reaches a directory, not others whose names begin alike', () => {
   expect(routes.get('page_visitor/visitor_list')).toEqual({ title: '访客预约', pullDown: true, light: true })
   expect(routes.get('page_visitorAppointment/addvisitor_detail')).toEqual({ title: '访客预约' })
-  expect(routes.get('page_vacant/manage_check/vacant_index')).toEqual({ title: '空置房', light: true })
+  expect(routes.get('page_workplan/plan_list')).toEqual({ title: '工作计划', light: true })
 })

@@ -2,10 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/components/signin-mask/expor_integralation'
 import { device } from '@/shell/device'
 import { feedback } from '@/shell/feedback'
+import { createHostBridge } from '@/shell/host-bridge'
 import { native, type PermissionAnswer } from '@/shell/native'
 import { visitDays } from '@/utils/estate/visit-times'
 import { permissionExplain } from '@/utils/permission-explain'
-import { createHostBridge } from '@/utils/staff/host-bridge'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)

@@ -16,10 +16,8 @@ beforeEach(() => {
   managerUserStorage({ token: 'ours', system_user_id: 9001, staff_name: '何嘉宁', SERVICE: [{ service_id: 561 }] })
 })
 
-test('the staff member is the host\'s where it has one, else ours, else nobody', () => {
-  host({ getToken: 'theirs#11', getService: '7', getCust: '{"cust_id":5}' })
-  expect(staffContext()).toMatchObject({ tokenObj: 'theirs#11', serviceId: '7', custId: '5', userName: '' })
-  host({})
+test('our own app says itself who works here, whoever else would answer', () => {
+  host({ getToken: 'theirs#11', getService: '7' })
   expect(staffContext()).toMatchObject({ tokenObj: 'ours#21', serviceId: '561', userId: '9001', userName: '何嘉宁' })
   useStore().logoutClear()
   expect(staffContext().tokenObj).toBe('')

@@ -78,6 +78,12 @@ test('a tab is highlighted where the estate\'s menu has it, and at its usual pla
   expect(opens('/pages/vaziv/mine')).toEqual(['pages/vaziv/mine', 0])
   expect(opens(settings.shopHomeUrl)).toEqual(['pages/vaziv/travel', 1])
   expect(opens('/pages/vaziv/property')).toEqual(['pages/vaziv/property', -1])
+
+  const composed = '/page_diy/index/index'
+  store.setTabBarList([5, 6].map(id => ({ pagePath: `${composed}?id=${id}` }) as TabItem))
+  const shown = (address: string) => [...opens(address), pages().at(-1)!.address]
+  expect(shown(`${composed}?id=6`)).toEqual(['page_diy/index/index', 1, `${composed}?id=6`])
+  expect(shown(`${composed}?id=78`)).toEqual(['page_diy/index/index', -1, `${composed}?id=78`])
 })
 
 test.each([

@@ -38,6 +38,35 @@ test('signing out takes what is the person\'s, and the sign-in of the app\'s web
   expect(Object.keys(localStorage)).toEqual(['web.manager.accessToken'])
 })
 
+test('a sign-in that ends leaves the newer one of another browser tab alone; a new one takes its place whole', () => {
+  useStore().setAccessToken('older')
+  for (const [key, value] of Object.entries({ accessToken: 'newer', userInfo: { phone: '13800000002' }, userid: 'steward' })) storage.set(key, value)
+  useStore().logoutClear()
+  expect(useStore()).toMatchObject({ accessToken: '', userInfo: {} })
+  useStore().logoutClear() // a late reply ends it again
+  restart()
+  expect(useStore()).toMatchObject({ accessToken: 'newer', userInfo: { phone: '13800000002' } })
+  useStore().setAccessToken('own')
+  storage.set('accessToken', 'newer')
+  useStore().logoutClear({ forNewSignIn: true })
+  expect(localStorage).toHaveLength(0)
+})
+
+test.each([['menuList', [null]], ['menuList', [{ children: [null] }]], ['menuList', { 0: {} }], ['project', 'gone'], ['userInfo', null], ['accessToken', {}]])(
+  'a stored %s of %j counts as missing', (key, value) => {
+    storage.set(key, value)
+    storage.set('isPassword', 1)
+    restart()
+    expect(useStore()).toMatchObject({ menuList: [], project: {}, userInfo: {}, accessToken: '', isPassword: 1 })
+  })
+
+test('of a stored list only the records count', () => {
+  storage.set('drafts', [null, { key: 'a' }, 5])
+  expect(storage.records('drafts')).toEqual([{ key: 'a' }])
+  storage.set('drafts', { key: 'a' })
+  expect(storage.records('drafts')).toEqual([])
+})
+
 test.each([
   ['the last estate marked as default', ['1', '1', '0'], 1, '小禾'],
   ['the first where none is', ['0', '0'], 0, '周雨禾'],

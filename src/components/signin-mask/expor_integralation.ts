@@ -1,7 +1,7 @@
 import {
   postAddPointsApi, postReceiveTaskRewardApi, postSearchPointsApi, postTaskCompleteApi, type PointsTask,
 } from '@/api/points_api'
-import { succeeded } from '@/config/verdict'
+import { answered, Refusal, succeeded } from '@/config/verdict'
 import { type Project, useStore } from '@/store'
 import { toastNext } from '@/utils/screen/toast-next'
 
@@ -38,10 +38,11 @@ export async function completePointsTask(taskCode: PointsTaskCode, { contact, cu
   return points
 }
 
-/** The resident's balance; nothing where the server doesn't tell. */
+/** The resident's balance. Throws where the server doesn't tell, without words for it. */
 export async function getPointsTotal() {
-  const reply = await postSearchPointsApi({ userPhone: useStore().project.contact }).catch(() => undefined)
-  return succeeded(reply, { code: 200 }) ? reply.data?.total : undefined
+  const reply = await postSearchPointsApi({ userPhone: useStore().project.contact })
+  if (!succeeded(reply, { code: 200 })) throw new Refusal()
+  return answered(reply.data?.total)
 }
 
 /** Completes a task of the task list and collects its reward. Resolves whether both went well. */

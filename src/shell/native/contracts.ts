@@ -103,7 +103,8 @@ export interface PackageInstaller {
 export interface Payment {
   /**
    * Hands an order to the payment app of `method` (the gateway's number for it) and resolves when the person is back.
-   * `order` is the gateway's text without its quotes. Only the server knows for sure what has been paid.
+   * `order` is the gateway's text without its quotes. Only the server knows for sure what has been paid. It rejects only
+   * where no payment app has taken the order.
    */
   pay(options: { method: string, order: string }): Promise<{ outcome: 'paid' | 'cancelled' }>
 }

@@ -3,14 +3,14 @@ import { device } from '../device'
 import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
 import type { ShareCard } from '../native/contracts'
-import { navigateTo, pages, switchTab } from '../navigation'
+import { navigateTo, pages, reLaunch, switchTab } from '../navigation'
 import { appType, framed, start } from '../start'
 import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
 declare global {
   interface Window {
-    standins?: Standins & { open: typeof open, backToTab: typeof backToTab, pages: typeof pages }
+    standins?: Standins & { open: typeof open, reLaunch: typeof reLaunch, backToTab: typeof backToTab, pages: typeof pages }
   }
 }
 
@@ -67,7 +67,7 @@ export function install(native: typeof phone) {
     device.platform = kept.platform
     sessionStorage.setItem(KEY, JSON.stringify({ ...kept, sent: [] }))
   })
-  window.standins = Object.assign(standins, { open, backToTab, pages })
+  window.standins = Object.assign(standins, { open, reLaunch, backToTab, pages })
   Object.assign(native, {
     requestPermission,
     hasPermission: async name => standins.permissions[name] === 1,

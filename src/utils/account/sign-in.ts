@@ -17,7 +17,7 @@ export const CROWDED = '当前登录用户过多排队中，请稍后再试'
 export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: LoginReply): Project[] {
   const store = useStore()
   const { menuList } = store
-  store.logoutClear() // nothing of whoever was signed in before
+  store.logoutClear({ forNewSignIn: true }) // nothing of whoever was signed in before
   store.setMenuList(menuList) // the tabs below the login page live on it until the router has a new one
   store.setAccessToken(token)
   store.setIsPassword(hasPassword)

@@ -34,19 +34,24 @@ interface Steps {
 export interface Arrival {
   waiting: boolean
   failed: boolean
+  /** It is on its way or didn't come, and nothing from before is on show. False for a guest, for whom nobody asks. */
+  unknown: boolean
   retry(): unknown
 }
 
 /** As much of `useLoaded` as tells how its question stands. */
 interface Asked {
+  content?: Ref<unknown>
   loading: Ref<boolean>
   failed: Ref<boolean>
   load(): unknown
 }
 
+const arrival = (waiting: boolean, failed: boolean, { content, load }: Asked, retry: () => unknown = load): Arrival =>
+  ({ waiting, failed, unknown: (waiting || failed) && content?.value === undefined, retry })
+
 /** For a list that waits for nothing but its own reply. */
-export const ownArrival = ({ loading, failed, load }: Asked) =>
-  computed((): Arrival => ({ waiting: loading.value, failed: failed.value, retry: load }))
+export const ownArrival = (asked: Asked) => computed(() => arrival(asked.loading.value, asked.failed.value, asked))
 
 export type CampaignFrame = ReturnType<typeof useCampaign>
 
@@ -99,11 +104,12 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   }
 
   /** For a list that is asked for only after the profile and the configuration: a retry begins with the step that failed. */
-  const arrivalOf = ({ loading, failed, load }: Asked) => computed((): Arrival => ({
-    waiting: entering.value || configuration.loading.value || loading.value,
-    failed: stranded.value || configuration.failed.value || failed.value,
-    retry: stranded.value ? enterAgain : configuration.failed.value ? loadContent : load,
-  }))
+  const arrivalOf = (asked: Asked) => computed(() => arrival(
+    entering.value || configuration.loading.value || asked.loading.value,
+    stranded.value || configuration.failed.value || asked.failed.value,
+    asked,
+    stranded.value ? enterAgain : configuration.failed.value ? loadContent : undefined,
+  ))
   const productsArrival = arrivalOf(areas)
 
   /** The waterfall's tab. */

@@ -45,8 +45,8 @@ export interface Campaign {
   }
   /** `sharing` is the operation that a share without a code records. */
   operations?: { record: Ask, sharing: string }
-  /** By default the configuration and the request for a share code say nothing, and the waterfall the usual sentence. */
-  says?: { refusedConfig?: boolean, failedConfig?: string, failedWaterfall?: string, failedShare?: string }
+  /** By default the configuration says nothing, and the waterfall the usual sentence. */
+  says?: { refusedConfig?: boolean, failedConfig?: string, failedWaterfall?: string }
 }
 
 /** A picture of the image server: `campaignPicture('activity2/icon.png')`. */

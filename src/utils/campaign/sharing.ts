@@ -5,6 +5,7 @@ import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import { webLink } from '@/utils/links/web-page'
 import { sendStep, useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import type { ServiceId } from './entry'
 import type { Campaign, ShareCard } from './record'
 
@@ -37,7 +38,7 @@ export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared
     const askCode = campaign.share?.askCode
     // The first family's code belongs to the person alone; later ones have one for each campaign.
     const request = () => (askCode ? askCode(fields()) : postTopicShareCodeApi({ serviceId: serviceId.value }))
-    const reply = await send(request, { success: { code: 1000 }, failure: campaign.says?.failedShare ?? '' })
+    const reply = await send(request, { success: { code: 1000 }, failure: NETWORK_FAILURE })
     if (!reply) return
     postShare(reply.result ?? '')
     shared?.()

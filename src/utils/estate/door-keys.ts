@@ -39,5 +39,5 @@ export function loadDoorKeys() {
 /** For the door page. Stored keys are there at once, however slow the network; without any, a request under way is awaited. */
 export async function doorKeys() {
   if (!storage.get(DOORS)) await underWay
-  return { doors: storage.get<DoorRecord[] | null>(DOORS) || [], certification: storage.get(CERTIFICATION) }
+  return { doors: storage.records<DoorRecord>(DOORS), certification: storage.get(CERTIFICATION) }
 }

@@ -4,7 +4,7 @@ import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
 import { navigateTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
-import { markTab, openAddress, tabOf } from '@/utils/start/tabs'
+import { markTab, openAddress, tabAddress } from '@/utils/start/tabs'
 import { whenTabOpens } from './deferred-open'
 import { bannerCode, bannerPage, mallCode, onOpenMiniWx, type Partner, partnerKind, partnerOf, type Place } from './partner-links'
 import { isCampaignLink, isOwnHost, linkedPage, openWebPage, type WebPage, withSignIn } from './web-page'
@@ -88,8 +88,8 @@ export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...man
   switch (target?.kind) {
     case 'page': {
       const address = manner.signInFirst && !useStore().accessToken ? '/pages/login/login' : target.address
-      const route = tabOf(address)
-      return (route ? tab : page)(() => (route && manner.relaunch ? relaunchOn(route) : openAddress(address)))
+      const tabPage = tabAddress(address)
+      return (tabPage ? tab : page)(() => (tabPage && manner.relaunch ? relaunchOn(tabPage) : openAddress(address)))
     }
     case 'web': {
       const { url, title } = target

@@ -14,6 +14,7 @@ const WAITING = 'arguments'
 const kinds = ['invitecode', 'teamId', 'invitionCustPhone', 'activityShare', 'ugcShare'] as const
 
 const sharedPages = [
+  'page_activity/myActivity',
   'page_activity/myActivity_detail',
   'page_integration/integral_paradise',
   'page_ugc/ugc_activity_detail',
@@ -85,7 +86,7 @@ function open(target: LinkTarget) {
 
 /** Follows the link that waits, once somebody is signed in. The home tab calls it, since every sign-in ends there. */
 export function getShare() {
-  const link = readLaunchLink(storage.get<string>(WAITING))
+  const link = readLaunchLink(String(storage.get(WAITING)))
   if (!link) return
   const { kind, value, target } = link
   const store = useStore()

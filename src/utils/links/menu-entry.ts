@@ -50,10 +50,7 @@ export const withNewest = (entries: MenuItem[], newest: MenuItem) =>
   [newest, ...entries.filter(({ privilegeCode }) => privilegeCode !== newest.privilegeCode)].slice(0, KEPT)
 
 /** Whole entries: they outlast a sign-out and a change of estates, and then open under the new estate's rules. */
-export function storedEntries(key: 'recentlyUsedList' | 'historyList') {
-  const entries = storage.get<MenuItem[]>(key)
-  return Array.isArray(entries) ? entries.slice(0, KEPT) : []
-}
+export const storedEntries = (key: 'recentlyUsedList' | 'historyList') => storage.records<MenuItem>(key).slice(0, KEPT)
 
 /** Notes a service as the one used last, and returns the list. */
 export function addBaseList(entry: MenuItem) {

@@ -39,7 +39,7 @@ export const shareLink = ({ route }: LivePage, keys: QueryValues) => webLink(rou
 export const deepLink = (query?: Query) => `tqowner://ugcShare${query ? `?params=${encodeURIComponent(JSON.stringify(query))}` : ''}`
 
 /** Half an emoji is left out: no address can carry it, and the report page gets these words in its query. */
-const beginningOf = (text: string, length: number) => text.slice(0, length).replace(/\p{Surrogate}$/u, '')
+const beginningOf = (text: string | number, length: number) => String(text).slice(0, length).replace(/\p{Surrogate}$/u, '')
 
 /** The card for a content; `words` are missing until it has loaded. */
 export function shareContentOf(

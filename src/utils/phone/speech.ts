@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 import { toast } from '@/shell/feedback'
+import { askHost, hasHost } from '@/shell/host-bridge'
 import { topPage } from '@/shell/navigation'
 import { type LivePage, usePage } from '@/shell/page'
-import { askHost, hasHost } from '@/utils/staff/host-bridge'
 
 interface Listener {
   page: LivePage

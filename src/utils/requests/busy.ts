@@ -169,6 +169,17 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   }
 
   /**
+   * Tells of something that happens elsewhere, such as a visit that earns a chance while its link opens. Nothing waits for it, and
+   * several may be on their way.
+   */
+  async function report<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>) {
+    const reply = await step(request, terms)
+    countSending(ended())
+    await Promise.all(standings().map(standing => standing.renew()))
+    return reply
+  }
+
+  /**
    * Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. `once` is for a
    * form that stays in reach after its success: it asks before the same fields go out again.
    */
@@ -180,5 +191,5 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     return reply
   }
 
-  return { busy, run, step, send }
+  return { busy, run, step, send, report }
 }

@@ -24,7 +24,7 @@ export interface HeldPatrol {
 
 const STORAGE_KEY = 'patrolContent'
 
-const stored = () => storage.get<HeldPatrol[]>(STORAGE_KEY) || []
+const stored = () => storage.records<HeldPatrol>(STORAGE_KEY)
 const held = shallowRef(stored())
 
 function change(step: (patrols: HeldPatrol[]) => HeldPatrol[]) {

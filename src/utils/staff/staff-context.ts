@@ -1,7 +1,7 @@
+import { askHost, backToHost, hasHost, inHost } from '@/shell/host-bridge'
 import { navigateBack, pages } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
-import { askHost, hasHost } from './host-bridge'
 
 /** Everything is text, as a host app answers it, and empty where it isn't known. */
 export interface StaffContext {
@@ -51,11 +51,8 @@ function fromStore(): StaffContext {
   }
 }
 
-/** Who works here, and for which estate: the host app's person where it has one, else ours. Never a mix of the two. */
-export function staffContext() {
-  const token = askHost('getToken')
-  return token ? fromHost(token) : fromStore()
-}
+/** Who works here, and for which estate: inside a host app its person, else ours. Never a mix of the two. */
+export const staffContext = () => (inHost ? fromHost(useStore().takeHostIn()) : fromStore())
 
 /** What nearly every request of a staff page carries. */
 export function staffFields() {
@@ -65,6 +62,6 @@ export function staffFields() {
 
 /** Leaves the staff pages for the host app's main screen; without a host, for the tab below them. */
 export function backToMain() {
-  if (hasHost()) askHost('backToMain', { msg: '返回' })
+  if (hasHost()) backToHost()
   else navigateBack(pages().length)
 }

@@ -13,7 +13,7 @@ export const staffMenuItem = ({ privilege_code = '', privilege_name = '', image_
 /** Takes over an accepted staff sign-in. Without a `weComuserId` every enterprise-messaging request would end it again. */
 export function takeStaffIn({ user = {}, menus = [] }: StaffLoginReply, weComuserId: string) {
   const store = useStore()
-  store.logoutClear() // nothing of whoever was signed in before
+  store.logoutClear({ forNewSignIn: true }) // nothing of whoever was signed in before
   managerUserStorage({ ...user, token: user.token ?? '', SERVICE: user.SERVICE ?? [] })
   store.setIsPassword('1')
   store.setStaffMenu(menus.map(staffMenuItem))

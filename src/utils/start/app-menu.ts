@@ -45,7 +45,7 @@ async function loadResidentTabs() {
   const reply = await postAppMenuListApi({ serviceId })
   if (String(serviceId) !== String(store.project.service_id)) throw new Refusal('The menu is that of an estate which was left meanwhile')
   const { result } = accepted(reply, { code: 1000 })
-  const menu = Array.isArray(result) ? result.filter(Boolean) : []
+  const menu = Array.isArray(result) ? result : []
   const tabs = menu.map(residentTab)
   if (!firstPage(tabs)) throw new Refusal('The menu leads to no page')
   store.setMenuList(menu)

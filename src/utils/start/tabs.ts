@@ -1,7 +1,7 @@
 import { settings } from '@/config/settings'
 import { navigateTo, routeOptions, switchTab } from '@/shell/navigation'
 import { parseAddress } from '@/shell/query'
-import { useStore } from '@/store'
+import { type TabItem, useStore } from '@/store'
 
 /** The residents' tab pages, with the place that each has in the tab bar while the estate's menu isn't known. */
 const usualPlaces: Record<string, number> = {
@@ -19,16 +19,22 @@ export function tabOf(address: string) {
   return routeOptions(address)?.tab ? parseAddress(address).route : undefined
 }
 
-/** Highlights the entry of a tab page in the tab bar; none where the estate's menu has none for it. */
-export function markTab(route: string) {
+/** The same with the address's query. */
+export const tabAddress = (address: string) => (routeOptions(address)?.tab ? address : tabOf(address))
+
+/** Highlights the entry of a tab page in the tab bar; none where the estate's menu has none for it, or for another query. */
+export function markTab(address: string) {
   const store = useStore()
-  const place = store.tabbarList.findIndex(({ pagePath }) => tabOf(pagePath) === route)
+  const { route, query } = parseAddress(address)
+  const leadsThere = ({ pagePath }: TabItem) => tabOf(pagePath) === route
+    && Object.entries(parseAddress(pagePath).query).every(([key, value]) => (query[key] ?? value) === value)
+  const place = store.tabbarList.findIndex(leadsThere)
   store.setTabbarIndex(store.tabbarList.length ? place : usualPlaces[route] ?? 0)
 }
 
 /** Opens an address that came as text (a menu, an advertisement, a push): a tab, or a page above the current one. */
 export function openAddress(address: string) {
-  const tab = tabOf(address)
+  const tab = tabAddress(address)
   if (!tab) return navigateTo(address)
   markTab(tab)
   return switchTab(tab)

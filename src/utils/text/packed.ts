@@ -1,7 +1,7 @@
 // Lists and records that travel as one text: in a field of the server, in a query, in storage.
 
-/** The entries of a text that joins them with commas, such as the addresses of photos. */
-export const commaList = (text = '') => text.split(',').filter(Boolean)
+/** The entries of a text that joins them with commas, such as ids. A single id may come as a number. */
+export const commaList = (text: string | number = '') => String(text).split(',').filter(Boolean)
 
 /** What a JSON text holds; nothing where it is missing or no JSON. */
 export function jsonValue(text = ''): unknown {

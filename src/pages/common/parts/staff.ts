@@ -3,10 +3,9 @@ import type { ConfigEntry } from '@/api/replies'
 import { postStaffSysConfigApi, postStewardSysConfigApi } from '@/api/steward_api'
 import { rowsOf } from '@/config/verdict'
 import type { Query } from '@/shell/query'
-import { useStore } from '@/store'
-import { tokenObj } from '@/utils/common'
+import { staffFields } from '@/utils/staff/staff-context'
 
-/** Inside the enterprise-messaging client, where the opener says who asks; elsewhere it is who has signed in. */
+/** Inside the enterprise-messaging client, where the opener says who asks; elsewhere it is who works here. */
 export const isWechact = (query: Query) => query.type === 'wechactqw'
 
 const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }
@@ -17,7 +16,7 @@ export async function rolesFor(query: Query) {
 }
 
 function whoAsks(query: Query) {
-  if (!isWechact(query)) return { tokenObj: tokenObj(), service_id: useStore().userInfo.project?.service_id }
+  if (!isWechact(query)) return staffFields()
   const { system_user_name, system_user_code, system_user_id, service_id } = query
   return { system_user_name, system_user_code, system_user_id, service_id, pageSource: 'wecom', weComFlag: 'weCom' }
 }

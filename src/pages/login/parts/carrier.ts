@@ -1,5 +1,6 @@
 import { settings } from '@/config/settings'
 import { getImgUrl } from '@/utils/common'
+import { loadScript } from '@/utils/load-script'
 import { jsonRecord } from '@/utils/text/packed'
 
 /** Only the server can read these: they go on as they came. */
@@ -35,7 +36,7 @@ declare global {
 const SDK_SCRIPT = 'hybrid/html/tyy/js/sdk.js'
 
 /** Shows the carrier's question. Rejects with the SDK's error record, or with an empty one where there is no SDK. */
-export function askCarrier() {
+export async function askCarrier() {
   const style = {
     title: ' ',
     logo: `${getImgUrl()}/images/vaziv/launch_logo.png`,
@@ -44,14 +45,9 @@ export function askCarrier() {
     button: '本机号码一键登录',
     showOtherWays: false,
   }
+  await loadScript(SDK_SCRIPT)
   return new Promise<CarrierProof | undefined>((success, error) => {
-    const script = document.createElement('script')
-    script.src = SDK_SCRIPT
-    script.onload = script.onerror = () => {
-      script.remove()
-      if (window.carrierSdk) window.carrierSdk.init({ ...settings.carrier, pageType: '3', style, success, error })
-      else error({})
-    }
-    document.head.append(script)
+    if (window.carrierSdk) window.carrierSdk.init({ ...settings.carrier, pageType: '3', style, success, error })
+    else error({})
   })
 }

@@ -10,9 +10,6 @@ import { useStore } from '@/store'
 import { sendStep, useBusy } from '@/utils/requests/busy'
 import { chatUserId, takeStaffIn } from '@/utils/staff/staff-sign-in'
 
-/** The enterprise-messaging client opens the form with "?qw" to let somebody change the account. */
-const switchesAccount = () => location.href.split('?')[1]?.split('#')[0] === 'qw' || storage.get('urltype') === 'qw'
-
 /** Ties the account to the client's user. Nobody waits for it. */
 function recordSignIn({ system_user_code, system_user_id }: StaffUser = {}) {
   postStaffLoginRecordApi({
@@ -25,8 +22,11 @@ function recordSignIn({ system_user_code, system_user_id }: StaffUser = {}) {
 }
 
 export function useStaffSignIn() {
-  const { later } = usePage()
+  const { later, query } = usePage()
   const { busy, run } = useBusy('登录中')
+
+  /** The enterprise-messaging client opens the form with "?qw" to let somebody change the account. */
+  const switchesAccount = () => 'qw' in query || location.search === '?qw' || storage.get('urltype') === 'qw'
 
   function leadOn(user?: StaffUser) {
     const asker = storage.get<string>('localdz')

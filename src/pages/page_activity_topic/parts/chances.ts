@@ -1,18 +1,31 @@
 import { computed } from 'vue'
-import { postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
+import { type CampaignTask, postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import type { Arrival } from '@/utils/campaign'
+import { resultOf } from '@/utils/campaign/record'
+import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
-/** The draws that the person has left, and the tasks that earn more. `ask` is the request of the campaign's family. */
+/**
+ * The draws that the person has left, missing while nobody knows, and the tasks that earn more. `ask` is the request of the
+ * campaign's family; `chances` is the standing that both belong to.
+ */
 export function useChances(ask: typeof postTopicRaffleCountByUserApi, fields: () => Fields) {
-  const { content, ...asked } = useLoaded(async () => resultOrNothing(await ask(fields())))
-  const raffleCount = computed(() => Number(content.value?.raffleCount) || 0)
-  return { raffleCount, taskInfoList: computed(() => content.value?.taskInfoList ?? []), load: asked.load, asked }
+  const chances = useStanding(async () => resultOf(await ask(fields())) ?? {})
+  const raffleCount = computed(() => chances.content.value && (Number(chances.content.value.raffleCount) || 0))
+  return { chances, raffleCount, taskInfoList: computed(() => chances.content.value?.taskInfoList ?? []) }
 }
+
+/** How often a task is done, and how often it counts: "1/3". */
+export const progressOf = ({ quantityCompleted = 0, quantitativeRestriction = '-' }: CampaignTask) =>
+  `${quantityCompleted}/${quantitativeRestriction}`
+
+export type Chances = ReturnType<typeof useChances>
+
+/** Nobody is turned away by a count that is on its way, or that didn't come: the draw asks for it. A guest has none. */
+export const isUsedUp = (count: number | undefined, { unknown }: Arrival) => !count && !unknown
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {
-  const { content, ...asked } = useLoaded(async () => resultOrNothing(await postTopicRafflePrizeConfigApi({ raffleCode }))?.prizeRuleInfo)
+  const { content, ...asked } = useLoaded(async () => resultOf(await postTopicRafflePrizeConfigApi({ raffleCode }))?.prizeRuleInfo ?? [])
   return { pool: computed(() => content.value ?? []), loadPool: asked.load, asked }
 }

@@ -1,11 +1,11 @@
-import { reactive, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { postReceiveSubjectCouponApi, postSubjectCouponStatusApi } from '@/api/activity_topic_api'
 import { accepted } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { type ServiceId, userPhone } from '@/utils/campaign/entry'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 
 type CouponId = string | number | undefined
 
@@ -13,27 +13,20 @@ const NOT_CLAIMED = '网络异常'
 
 /** The partners' coupons on a campaign page: which ones the person has, and the claim of another. */
 export function useCouponClaim(serviceId: Ref<ServiceId>) {
-  const claimed = reactive(new Set<string>())
-  const isClaimed = (id: CouponId) => id !== undefined && claimed.has(String(id))
-
-  const { load } = useLoaded(async () => accepted(await postSubjectCouponStatusApi({ custPhone: userPhone() }), { code: 1000 }).result)
-  const { send } = useBusy('加载中')
-
-  async function getReceiveCouponList() {
-    for (const { couponId } of await load() ?? []) claimed.add(String(couponId))
-  }
+  const claimed = useStanding(async () => accepted(await postSubjectCouponStatusApi({ custPhone: userPhone() }), { code: 1000 }).result ?? [])
+  const isClaimed = (id: CouponId) => id !== undefined && claimed.content.value?.some(({ couponId }) => String(couponId) === String(id))
+  const { send } = useSending([claimed], '加载中')
 
   /** `source` is the partner: 1 shop, 2 travel, 3 home service. */
   async function discountClick(couponId: CouponId, source: string | number) {
-    const { service_id = serviceId.value, service_name = '' } = useStore().project
-    const claim = { custPhone: userPhone(), couponId, serviceId: service_id, serviceName: service_name, source }
+    const claim = () => {
+      const { service_id = serviceId.value, service_name = '' } = useStore().project
+      return postReceiveSubjectCouponApi({ custPhone: userPhone(), couponId, serviceId: service_id, serviceName: service_name, source })
+    }
     // A refusal passes on what the partner's system has said, which isn't written for residents.
     const terms = { success: { code: 1000 }, failure: NOT_CLAIMED, onRefused: () => toast(NOT_CLAIMED) }
-    if (!await send(() => postReceiveSubjectCouponApi(claim), terms)) return
-    toast('领取成功')
-    claimed.add(String(couponId))
-    await getReceiveCouponList()
+    if (await send(claim, terms)) toast('领取成功')
   }
 
-  return { isClaimed, getReceiveCouponList, discountClick }
+  return { isClaimed, getReceiveCouponList: claimed.load, discountClick }
 }

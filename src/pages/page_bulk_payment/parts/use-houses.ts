@@ -7,7 +7,7 @@ import { answered, Refusal, succeeded, wordsOf } from '@/config/verdict'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
 export type HouseRow = WithNulls<ChargeRow>
 
@@ -35,7 +35,7 @@ export function useHouses(askRows: typeof postCustomerChargeListApi, first?: Ste
     granted(await postStewardBuildDataApi({ systemUserId, serviceId: estate.value?.serviceId })).result ?? [], NETWORK_FAILURE)
   const chosenBuildings = computed(() => buildings.content.value?.filter((_, at) => chosen.value.includes(at)) ?? [])
 
-  const list = useLoaded(async () => {
+  const list = useStanding(async () => {
     if (!chosenBuildings.value.length) return []
     return granted(await askRows({
       systemUserId, serviceId: estate.value?.serviceId, buildIds: chosenBuildings.value.map(one => one.buildId).join(','),
@@ -66,7 +66,7 @@ export function useHouses(askRows: typeof postCustomerChargeListApi, first?: Ste
   }
 
   return reactive({
-    estate, chosen, chosenBuildings, searchKey, start, chooseEstate, chooseBuildings,
+    estate, chosen, chosenBuildings, searchKey, list, start, chooseEstate, chooseBuildings,
     estates: estates.content, loadEstates: estates.load, buildings: buildings.content, reload: list.reload,
     /** Missing until they fit the filter on show: no house of another estate can be ticked meanwhile. */
     rows: computed(() => buildings.content.value && list.content.value),

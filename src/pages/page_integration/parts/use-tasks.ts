@@ -7,34 +7,37 @@ import { useStore } from '@/store'
 import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
 import { openWebPage } from '@/utils/links/web-page'
 import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { openAddress } from '@/utils/start/tabs'
-import { querySummary, queryTasks } from './account'
+import { queryTasks, useAccount } from './account'
 
 /** The balance, the tasks, and the way to each of them. */
 export function useTasks() {
   const page = usePage()
   const store = useStore()
-  const summary = useLoaded(querySummary)
-  const tasks = useLoaded(queryTasks)
+  const account = useAccount()
   const { run } = useBusy()
   let wasAtPartner = false
 
+  const tasks = useStanding(async () => {
+    const list = await queryTasks()
+    void reportPartners(list)
+    return list
+  })
+
   function load() {
-    void summary.load()
+    void account.load()
     return tasks.load()
   }
 
   /** The server learns of what was done at a partner's only when it is handed the list; nobody waits for that. */
-  async function loadAndCheck() {
-    const list = await load()
-    if (!list) return
+  async function reportPartners(list: PointsTask[]) {
     const { contact: userId, cust_name: userName } = store.project
     const reply = await postThirdTaskCompleteApi(list.map(task => ({ ...task, userId, type: 0, userName }))).catch(() => undefined)
-    // Whoever comes back from a partner sees at once what the check has booked.
+    // Whoever comes back from a partner sees at once what this has booked.
     if (!wasAtPartner || !page.shown || !succeeded(reply, { code: 1000 })) return
     wasAtPartner = false
-    await load()
+    void load()
   }
 
   async function jumpTask(task: PointsTask) {
@@ -46,5 +49,5 @@ export function useTasks() {
     if (found && page.shown) wasAtPartner = openWebPage(found)
   }
 
-  return { summary: summary.content, tasks: tasks.content, failed: tasks.failed, loadAndCheck, jumpTask }
+  return { summary: account.content, tasks: tasks.content, failed: tasks.failed, load, jumpTask }
 }

@@ -21,4 +21,4 @@ export const isUnread = ({ receiver, message_receiver_id, read_status }: Message
   (Number(receiver) === -1 ? !message_receiver_id : String(read_status) === '10')
 
 /** The server writes a missing text as "null". */
-export const hasText = (message: Message) => message.message_coment !== 'null'
+export const hasText = ({ message_coment: text = 'null' }: Message) => text !== 'null'

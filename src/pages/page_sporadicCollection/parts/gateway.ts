@@ -27,7 +27,7 @@ const firstRows = (pageSize: number) => ({ startNum: 0, pageSize, ...flags('page
 export async function askHouses({ service_id, serv_id }: Account) {
   const fields = { token: tokenObj(), service_id, ...firstRows(10), ...flags('initServ', 'one'), optType: 'billPayListQuery', serv_id }
   const { serv_list, default_serv_name } = answered(await postBillPayInitApi(fields)).data ?? {}
-  return serv_list && { list: serv_list, firstName: default_serv_name }
+  return { list: serv_list ?? [], firstName: default_serv_name }
 }
 
 export async function askDueBills({ cust_id, serv_id, service_id }: Account) {
@@ -47,18 +47,17 @@ const quoteFields = ({ cust_id, serv_id, service_id }: Account, serv_code: strin
   ({ optType: 'prestore', serv_code, cust_id, serv_id, service_id })
 
 export const askQuote = async (account: Account, servCode: string | number) =>
-  accepted(await postBillPayAllPostApi<PrestoreQuote>(quoteFields(account, servCode)), ({ data }) => Boolean(data)).data
+  accepted(await postBillPayAllPostApi<PrestoreQuote>(quoteFields(account, servCode)), ({ data }) => Boolean(data)).data!
 
 /** What the gateway wants back of its quote, unchanged. */
 export const termsOf = ({ balanceType, appCalcFlag, acctAmount, prestore_cust_id, extOrganId, extCustId }: PrestoreQuote) =>
   ({ balanceType, appCalcFlag, acctAmount, prestore_cust_id, extOrganId, extCustId })
 
-/** The monthly fee and the balance of another use; nothing where the gateway has none. */
+/** The same quote with the monthly fee and the balance of another use. */
 export async function askRequote(account: Account, servCode: string | number, quote: PrestoreQuote, { balanceSchemeId }: PrestoreScheme) {
   const reply = await postBillPayAllPostApi<PrestoreQuote>({ ...quoteFields(account, servCode), ...termsOf(quote), balanceSchemeId })
-  const { data } = answered(reply)
-  if (!succeeded(data, { result_code: 1000 })) return undefined
-  return { balanceFee: Number(data.balanceFee ?? 0), balanceTotal: Number(data.balanceTotal ?? 0) }
+  const { balanceFee = 0, balanceTotal = 0 } = accepted(answered(reply).data, { result_code: 1000 })
+  return { ...quote, balanceFee: Number(balanceFee), balanceTotal: Number(balanceTotal) }
 }
 
 const historyFields = ({ cust_id, serv_id, service_id }: Account) =>

@@ -1,56 +1,55 @@
-import { computed, ref, watch } from 'vue'
-import type { PrestoreQuote, PrestoreScheme } from '@/api/bill_pay_api'
+import { computed, ref } from 'vue'
+import type { PrestoreScheme } from '@/api/bill_pay_api'
 import type { Texts } from '@/api/replies'
-import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/requests/failure'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { toFen } from '@/utils/text/money'
 import { type Account, askQuote, askRequote, termsOf } from './gateway'
 
 /** The amount to pay ahead for one house: so many months of the quoted fee, or a typed one. All in fen. */
 export function usePrestore(account: Account, servCode: string | number) {
-  const { content: quote, failed, load } = useLoaded(() => askQuote(account, servCode), NETWORK_FAILURE)
-  const scheme = ref<PrestoreScheme>({})
-  const customer = ref<Texts<'cust_name'>>({})
+  const pickedScheme = ref<PrestoreScheme>()
+  const pickedCustomer = ref<Texts<'cust_name'>>()
+
+  const { content: quote, loading, failed, known, load } = useStanding(async () => {
+    const first = await askQuote(account, servCode)
+    return pickedScheme.value ? askRequote(account, servCode, first, pickedScheme.value) : first
+  }, NETWORK_FAILURE)
+
+  const scheme = computed<PrestoreScheme>(() => {
+    const { balanceSchemeList, schemeName } = quote.value ?? {}
+    return pickedScheme.value ?? balanceSchemeList?.find(one => one.balanceSchemeName === schemeName) ?? { balanceSchemeName: schemeName }
+  })
+  const customer = computed(() => {
+    const { prestore_cust_list, prestore_cust_name } = quote.value ?? {}
+    return pickedCustomer.value ?? prestore_cust_list?.find(one => one.cust_name === prestore_cust_name) ?? { cust_name: prestore_cust_name }
+  })
+
   /** The active tile; 0 while a typed amount applies. */
   const months = ref(12)
-  const total = ref(0)
-  const net = ref(0)
+  const typed = ref(0)
   const monthlyFee = computed(() => toFen(quote.value?.balanceFee))
   const arrears = computed(() => toFen(quote.value?.acctAmount))
+  const total = computed(() => (months.value ? monthlyFee.value * months.value : typed.value))
+  const net = computed(() => (months.value ? total.value - arrears.value : total.value && total.value - Math.max(arrears.value, 0)))
   const tooLow = computed(() => net.value < arrears.value)
-
-  function chooseMonths(count: number) {
-    months.value = count
-    total.value = monthlyFee.value * count
-    net.value = total.value - arrears.value
-  }
 
   function typeAmount(text: string) {
     months.value = 0
-    total.value = toFen(text)
-    net.value = total.value && total.value - Math.max(arrears.value, 0)
+    typed.value = toFen(text)
   }
 
-  function takeQuote({ schemeName, balanceSchemeList, prestore_cust_name, prestore_cust_list }: PrestoreQuote = {}) {
-    scheme.value = balanceSchemeList?.find(one => one.balanceSchemeName === schemeName) ?? { balanceSchemeName: schemeName }
-    customer.value = prestore_cust_list?.find(one => one.cust_name === prestore_cust_name) ?? { cust_name: prestore_cust_name }
-    chooseMonths(12)
-  }
-  watch(quote, first => takeQuote(first), { once: true })
-
-  const ask = useNewestQuestion(NETWORK_FAILURE)
-
+  /** Until its own quote has come, nothing can be paid for this use. */
   async function chooseScheme(chosen: PrestoreScheme) {
-    scheme.value = chosen
-    const amounts = (await ask(() => askRequote(account, servCode, quote.value!, chosen)))?.answer
-    if (!amounts) return
-    quote.value = { ...quote.value, ...amounts }
-    chooseMonths(months.value)
+    pickedScheme.value = chosen
+    if (await load()) typed.value = 0
   }
 
   /** What goes with the payment. */
   const order = () =>
     ({ serv_code: servCode, ...termsOf(quote.value!), balanceSchemeId: scheme.value.balanceSchemeId, customer: customer.value })
 
-  return { quote, failed, load, scheme, customer, months, total, net, monthlyFee, tooLow, chooseMonths, typeAmount, chooseScheme, order }
+  return {
+    quote, loading, failed, known, load, scheme, customer, pickedCustomer, months, total, net, monthlyFee, tooLow, typeAmount, chooseScheme, order,
+  }
 }

@@ -16,15 +16,15 @@ export function formatCount(count: string | number = 0) {
 }
 
 /** The server keeps an emoji as a character reference of nine characters. Every other reference is what somebody typed. */
-export const emojiDecode = (text = '') => text.replace(/&#(\d{6}|x[\da-fA-F]{5});/g, (reference, digits: string) => {
+export const emojiDecode = (text: string | number = '') => String(text).replace(/&#(\d{6}|x[\da-fA-F]{5});/g, (reference, digits: string) => {
   const point = Number(`0${digits}`)
   return point >= 0x10000 ? String.fromCodePoint(point) : reference
 })
 
-export const topicLabel = (name = '') => (!name || name.includes('#') ? name : `#${name}`)
+export const topicLabel = (name: string | number = '') => (!name || String(name).includes('#') ? String(name) : `#${name}`)
 
 /** The day of a date and time. */
-export const dayOf = (createDate = '') => createDate.split(' ')[0]
+export const dayOf = (createDate: string | number = '') => String(createDate).split(' ')[0]
 
 /** A person's badge. For none the server may also write the text "null". */
 export const badgeOf = (signImgV = '') => (signImgV === 'null' ? '' : signImgV)

@@ -1,14 +1,18 @@
+import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
-import { createHostBridge } from '@/utils/staff/host-bridge'
+import { createHostBridge } from '@/shell/host-bridge'
+import { loadScript } from '@/utils/load-script'
 
 declare global {
   interface Window {
-    /** Put there by the mini program's own script. */
+    /** Put there by the script that the mini program's platform has for web pages. */
     wx?: { miniProgram: { navigateBack(step: { delta: number }): void, postMessage(message: { data: unknown }): void } }
   }
 }
 
 interface Host {
+  /** What has to be there before it can hear anything. Resolves whether it is. */
+  reach?: () => Promise<boolean>
   passed: (id: string) => unknown
   closed: () => unknown
 }
@@ -30,6 +34,10 @@ export const hosts: Record<string, Host | undefined> = {
   app_android: nativeApp,
   app_ios: nativeApp,
   wx_mp: {
+    async reach() {
+      if (!window.wx) await loadScript(settings.miniProgramScript)
+      return Boolean(window.wx)
+    },
     passed(id) {
       window.wx?.miniProgram.navigateBack({ delta: 1 })
       window.wx?.miniProgram.postMessage({ data: { action: 'verify', data: id } })

@@ -23,4 +23,4 @@ export function layoutOf({ kind = '', haveVazivPhone }: VisitApplication) {
   return Object.entries({ ...layouts[kind] ?? ForDecoration, applyTime: '申请时间' }) as [Field, string][]
 }
 
-export const maskedIdentity = (number = '') => number.replace(/^(.{8})\d+(.{4})$/, '$1******$2')
+export const maskedIdentity = (number: string | number = '') => String(number).replace(/^(.{8})\d+(.{4})$/, '$1******$2')

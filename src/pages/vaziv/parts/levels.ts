@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { getExpLevelCardInfosApi, type LevelCard } from '@/api/member_api'
-import { accepted } from '@/config/verdict'
+import { accepted, answered } from '@/config/verdict'
 import { useStore } from '@/store'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useStanding } from '@/utils/requests/use-loaded'
 
 const TOP_LEVEL = 5
 
@@ -32,9 +32,9 @@ export const lookOf = (level: number) => looks[level - 1] ?? looks[0]
 /** The person's level and the cards of all levels. `current` is the card in view. */
 export function useLevelCards() {
   const store = useStore()
-  const { content, failed, load } = useLoaded(async () => {
+  const { content, failed, load, renew } = useStanding(async () => {
     const { phone: userPhone, cust_name: userName = '' } = store.userInfo
-    return accepted(await getExpLevelCardInfosApi({ userPhone, userName }), { code: 200 }).data
+    return answered(accepted(await getExpLevelCardInfosApi({ userPhone, userName }), { code: 200 }).data)
   })
   const userLevel = computed(() => content.value?.userLevel)
   const cards = computed(() => content.value?.experienceLevelList)
@@ -44,5 +44,5 @@ export function useLevelCards() {
   const current = ref(0)
   watch(() => userLevel.value?.level, (level = 1) => (current.value = level - 1))
 
-  return { userLevel, cards, growth, current, failed, load }
+  return { userLevel, cards, growth, current, failed, load, renew }
 }

@@ -8,13 +8,11 @@ interface Way {
   save: typeof postAddAddressApi
   /** What tells the server whose address it is. */
   key: Fields
-  /** Whether the opener waits for the event `update`. */
-  announces?: boolean
 }
 
 /** Every campaign keeps its addresses in a place of its own. */
 export function wayToSave({ activityCode = '', id = '', serviceId = '' }): Way {
-  const dated = (save: Way['save'], key?: Fields) => ({ save, key: { TopicPageCode: activityCode, serviceId, ...key }, announces: true })
+  const dated = (save: Way['save'], key?: Fields) => ({ save, key: { TopicPageCode: activityCode, serviceId, ...key } })
   const ways = new Map<string, Way>([
     ['TQ_QLJ_TOPIC240222', { save: postAddAddressApi, key: { recordId: id } }],
     ['TQ_QLJ_TOPIC240218', dated(postUserAddAddress0218Api)],

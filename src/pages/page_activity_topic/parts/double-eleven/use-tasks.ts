@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { postTopicReceiveTaskRewardApi, postVisitTaskListApi, queryactivitytaskcompleteAPI, type VisitTask } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
-import { succeeded } from '@/config/verdict'
+import { accepted } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
@@ -9,8 +9,8 @@ import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { homeServicePage, openAppPage, partnerHome, shopEventPage } from '@/utils/campaign/links'
 import { configCode, type Partner } from '@/utils/links/partner-links'
-import { sendStep, useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useSending } from '@/utils/requests/busy'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
 export const task = {
   visit: 1, openDoor: 2, fillTeam: 3, house: 5, avatar: 6, nickname: 7, promotion: 9, grab: 10,
@@ -26,25 +26,25 @@ export function getItemStatusText({ isComplete, isReceiveRequirements, isReceive
 const events = settings.campaigns.doubleElevenEvents
 const cleaningPage = homeServicePage('/packapp/plat/pages/shopmall_third/searchresult?searchcontent=家电清洗&cat_first=78')
 
-/** The tasks that earn 禾豆. Most are done elsewhere: the app keeps the code of the one under way, and reports it. */
-export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, collected(): unknown }) {
+const success = { code: 200 }
+
+/** The tasks that earn 禾豆 for the `account`. Most are done elsewhere: the app keeps the code of the one under way, and reports it. */
+export function useTasks(frame: CampaignFrame, account: Standing, invite: () => unknown) {
   const store = useStore()
   const { pageScrollTo } = usePage()
-  const { run } = useBusy()
   const sheetShow = ref(false)
   let underWay: number | '' = ''
 
-  const { content, load, ...asked } = useLoaded(async () => {
-    const reply = await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() })
-    return succeeded(reply, { code: 200 }) ? reply.data : undefined
-  })
+  const list = useStanding(async () =>
+    accepted(await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() }), success).data ?? [])
+  const { content, load } = list
+  const { send, report: tell } = useSending([list, account])
 
-  /** Resolves with whether the server has taken it. */
-  async function report(taskCode: number) {
-    const taken = succeeded(await queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }).catch(() => undefined), { code: 200 })
-    if (taken) void load()
-    return taken
-  }
+  const complete = (taskCode: number) => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode })
+  /** For what the person has tapped. */
+  const finish = (taskCode: number) => send(() => complete(taskCode), { success })
+  /** For what is done by the way: nobody waits for it. */
+  const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
 
   const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, '', link, 1, underWay)
   const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(configCode[partner]), link)
@@ -55,9 +55,9 @@ export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, colle
   }
 
   const actions: Record<number, ((code: number) => unknown) | undefined> = {
-    [task.visit]: report,
+    [task.visit]: finish,
     [task.openDoor]: code => openAppPage(`/pages/vaziv/open_door?taskCode=${code}`, code),
-    [task.fillTeam]: () => steps.invite(),
+    [task.fillTeam]: invite,
     [task.house]: code => openAppPage('/page_house/my_house', code),
     [task.avatar]: code => openAppPage('/pages/base_info/person_info', code),
     [task.nickname]: code => openAppPage('/pages/base_info/person_info', code),
@@ -67,17 +67,13 @@ export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, colle
     [task.travel]: () => browse('travel'),
     [task.cleaning]: () => browse('homeService', cleaningPage),
     [task.homeService]: () => browse('homeService'),
-    [task.paradise]: async code => await report(code) && openAppPage('/page_integration/integral_paradise', code),
-    [task.seckill]: async code => await report(code) && gotoElevenKill(),
+    [task.paradise]: async code => await finish(code) && openAppPage('/page_integration/integral_paradise', code),
+    [task.seckill]: async code => await finish(code) && gotoElevenKill(),
   }
 
-  const collect = ({ id }: VisitTask) => run(async () => {
-    const terms = { success: { code: 200 }, failure: '', onRefused: () => {} }
-    if (!await sendStep(() => postTopicReceiveTaskRewardApi({ userId: userPhone(), id }), terms)) return
-    toast('领取成功')
-    steps.collected()
-    await load()
-  })
+  async function collect({ id }: VisitTask) {
+    if (await send(() => postTopicReceiveTaskRewardApi({ userId: userPhone(), id }), { success })) toast('领取成功')
+  }
 
   function TaskJump(tapped: VisitTask) {
     if (tapped.isReceive === true) return
@@ -94,5 +90,5 @@ export function useTasks(frame: CampaignFrame, steps: { invite(): unknown, colle
   }
 
   const tasks = computed(() => content.value ?? [])
-  return { tasks, tasksArrival: frame.arrivalOf({ ...asked, load }), sheetShow, load, report, TaskJump, showAll, openLink, gotoElevenKill }
+  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, load, report, TaskJump, showAll, openLink, gotoElevenKill }
 }

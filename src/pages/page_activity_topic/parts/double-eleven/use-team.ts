@@ -4,26 +4,31 @@ import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import { useStore } from '@/store'
 import type { ServiceId } from '@/utils/campaign/entry'
-import { campaignPicture, resultOrNothing } from '@/utils/campaign/record'
+import { campaignPicture, resultOf } from '@/utils/campaign/record'
 import { webLink } from '@/utils/links/web-page'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 
 export type Team = ReturnType<typeof useTeam>
 
 /** The person's team. Asking for it with the id of an invitation joins that one. */
 export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
   const store = useStore()
-  const { send } = useBusy()
-  const { content: info, ...asked } = useLoaded(async () =>
-    resultOrNothing(await postCustomerTeamInfoApi({ teamId: store.teamId || undefined, serviceId: serviceId.value })))
+  const team = useStanding(async () =>
+    resultOf(await postCustomerTeamInfoApi({ teamId: store.teamId || undefined, serviceId: serviceId.value })) ?? {})
+  const { content: info } = team
+  const { send } = useSending([team])
   const members = computed(() => info.value?.teamDetails ?? [])
 
+  /** Resolves with a reply if the name is taken. */
   async function rename(teamName: string) {
-    const terms = { success: { code: 1000 }, failure: '', onRefused: () => toast('修改失败') }
-    if (!await send(() => postUpdateTeamNameApi({ teamName, serviceId: serviceId.value }), terms)) return
-    info.value = { ...info.value, teamName }
-    toast('修改成功')
+    const reply = await send(() => postUpdateTeamNameApi({ teamName, serviceId: serviceId.value }), {
+      success: { code: 1000 },
+      onRefused: () => toast('修改失败'),
+      tells: () => (info.value = { ...info.value, teamName }),
+    })
+    if (reply) toast('修改成功')
+    return reply
   }
 
   function inviteFriends() {
@@ -40,5 +45,5 @@ export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
     invited()
   }
 
-  return { info, members, asked, rename, inviteFriends }
+  return { team, info, members, rename, inviteFriends }
 }

@@ -1,59 +1,73 @@
-import { ref, type Ref, shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import {
   postAccessActivationSubjectApi, postCustRaffleApi, postRaffleConfigListApi, postRaffleTimeCountAddApi, type RafflePrize,
 } from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
-import { type ServiceId, userPhone } from '@/utils/campaign/entry'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { sendStep, useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import type { CampaignFrame } from '@/utils/campaign'
+import { userPhone } from '@/utils/campaign/entry'
+import { resultOf } from '@/utils/campaign/record'
+import { sendStep, useSending } from '@/utils/requests/busy'
+import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 import { prizeType } from '../prize-type'
 
 /** Runs the light to a position of the pool, or to none, and answers with the prize there. */
 type RunLight = (won: number) => Promise<RafflePrize | undefined>
 
-const silently = { success: { code: 1000 }, failure: '', onRefused() {} }
+const success = { code: 1000 }
+const countOf = (result?: { raffleCount?: string | number }) => Number(result?.raffleCount) || 0
 
 /** The pool `id` of the general raffle, the person's draws in it, and one draw from the tap to its prize. */
-export function useDraw(id: string | number | undefined, serviceId: Ref<ServiceId>, runLight: RunLight) {
-  const raffleCount = ref(0)
+export function useDraw(id: string | number | undefined, { serviceId, arrivalOf }: CampaignFrame, runLight: RunLight) {
   const prize = shallowRef<RafflePrize>()
   const show = ref(false)
-  const { busy, run } = useBusy()
   const person = () => ({ userId: userPhone(), custServiceId: serviceId.value })
-  let extraDraw: Promise<unknown> | undefined
 
-  const pool = useLoaded(async () => resultOrNothing(await postRaffleConfigListApi({ custServiceId: serviceId.value, id })))
-  const count = useLoaded(async () => resultOrNothing(await postAccessActivationSubjectApi({ ...person(), id })))
+  const pool = useLoaded(async () => resultOf(await postRaffleConfigListApi({ custServiceId: serviceId.value, id })) ?? {})
+  const count = useStanding(async () => countOf(resultOf(await postAccessActivationSubjectApi({ ...person(), id }))))
+  const { busy, run, step } = useSending([count])
 
-  function keepCount(result?: { raffleCount?: string | number }) {
-    if (result) raffleCount.value = Number(result.raffleCount) || 0
+  /** One more draw that was won, until the server is known to have added it. */
+  let extra: Promise<boolean> | undefined
+
+  async function addExtra(shown?: Promise<unknown>) {
+    const reply = await sendStep(() => postRaffleTimeCountAddApi(person()), { success })
+    await shown // the count would tell the prize
+    if (reply) count.content.value = countOf(reply.result)
+    return Boolean(reply)
   }
-  const readCount = () => count.load().then(keepCount)
 
-  async function addExtraDraw() {
-    keepCount((await sendStep(() => postRaffleTimeCountAddApi(person()), silently))?.result)
+  /** False where it is still missing: the next draw would take one of the person's own. */
+  async function hasExtra() {
+    const left = Number(count.content.value)
+    // Without a reply the count tells.
+    const added = !extra || await extra || Number(await count.renew()) > left || await (extra = addExtra())
+    if (added) extra = undefined
+    return added
   }
 
   const draw = () => run(async () => {
-    await extraDraw // "再抽一次" may be tapped before the server has added the draw that was won
-    if (raffleCount.value <= 0) return toast('您暂无抽奖机会～')
+    if (!await hasExtra()) return
+    if (!count.content.value) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }
-    const reply = await sendStep(() => postCustRaffleApi(fields), silently)
+    const reply = await step(() => postCustRaffleApi(fields), { success, tells: ({ result }) => (count.content.value = countOf(result)) })
     if (!reply) return
-    keepCount(reply.result)
 
     const { uuid } = reply.result ?? {}
-    const won = await runLight(uuid ? pool.content.value?.prizeList?.findLastIndex(one => one.uuid === uuid) ?? -1 : -1)
-    if (!won) return readCount()
+    const { prizeList = [] } = pool.content.value ?? {}
+    const at = uuid ? prizeList.findLastIndex(one => one.uuid === uuid) : -1
+    const light = runLight(at)
+    // At once: the person may leave while the light runs.
+    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) extra = addExtra(light)
+    const won = await light
+    if (!won) return count.renew()
     prize.value = won
     show.value = true
-    if (Number(won.prizeType) === prizeType.oneMore) extraDraw = addExtraDraw()
   })
 
-  const queryAccessActivationSubject = () => Promise.all([readCount(), pool.load()])
-
-  return { pool: pool.content, raffleCount, prize, show, busy, draw, queryAccessActivationSubject }
+  return {
+    pool: pool.content, poolArrival: arrivalOf(pool), raffleCount: count.content, countArrival: arrivalOf(count), prize, show, busy, draw,
+    queryAccessActivationSubject: () => [count.load(), pool.load()],
+  }
 }

@@ -1,13 +1,13 @@
 import { computed } from 'vue'
 import {
-  type OfferedGift, postTopicExchangeProductApi, postTopicProductExchangeInfoApi, postTopicProductListApi, postTopicSelectProductApi,
-  postTopicUpdateProductApi,
+  type AssistedGift, type OfferedGift, postTopicExchangeProductApi, postTopicProductExchangeInfoApi, postTopicProductListApi,
+  postTopicSelectProductApi, postTopicUpdateProductApi,
 } from '@/api/activity_topic_api'
-import { answered, succeeded } from '@/config/verdict'
+import { answered } from '@/config/verdict'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf, resultOrNothing } from '@/utils/campaign/record'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 
 /** `isExchange` of the chosen gift. */
 export const stage = { collecting: 0, claimable: 1, claimed: 2 }
@@ -16,38 +16,24 @@ const terms = { success: { code: 1000 } }
 
 /** The person's gift as the server keeps it: none and a list to choose from, or one with the friends who have helped. */
 export function useGift({ fields, arrivalOf }: CampaignFrame) {
-  const offered = useLoaded(async () => resultOrNothing(await postTopicProductListApi(fields())))
-  // A refusal is how the server says that nothing is chosen.
-  const chosen = useLoaded(async () => {
-    const reply = answered(await postTopicProductExchangeInfoApi(fields()))
-    return succeeded(reply, terms.success) && reply.result
+  const choice = useStanding(async (): Promise<{ gift?: AssistedGift, offered?: OfferedGift[] }> => {
+    // A refusal is how the server says that nothing is chosen.
+    const gift = resultOrNothing(answered(await postTopicProductExchangeInfoApi(fields())))
+    return gift ? { gift } : { offered: resultOf(await postTopicProductListApi(fields())) }
   })
-  const { send } = useBusy('加载中')
+  const { send } = useSending([choice], '加载中')
 
-  const gift = computed(() => chosen.content.value || undefined)
-  const loading = computed(() => chosen.loading.value || offered.loading.value)
-  const failed = computed(() => chosen.failed.value || offered.failed.value)
+  const select = ({ productId }: OfferedGift) => send(() => postTopicSelectProductApi({ ...fields(), productId }), terms)
+  const giveUp = () => send(() => postTopicUpdateProductApi(fields()), terms)
+  const claim = () => send(() => postTopicExchangeProductApi(fields()), terms)
 
-  async function load() {
-    if (await chosen.load() === false) await offered.load()
+  return {
+    gift: computed(() => choice.content.value?.gift),
+    shopList: computed(() => choice.content.value?.offered),
+    arrival: arrivalOf(choice),
+    load: choice.load,
+    select,
+    giveUp,
+    claim,
   }
-
-  async function select({ productId }: OfferedGift) {
-    if (await send(() => postTopicSelectProductApi({ ...fields(), productId }), terms)) await load()
-  }
-
-  async function giveUp() {
-    if (!await send(() => postTopicUpdateProductApi(fields()), terms)) return false
-    chosen.content.value = false
-    void offered.reload()
-    return true
-  }
-
-  async function claim() {
-    if (!await send(() => postTopicExchangeProductApi(fields()), terms)) return false
-    chosen.content.value = { ...gift.value, isExchange: stage.claimed }
-    return true
-  }
-
-  return { gift, shopList: offered.content, arrival: arrivalOf({ loading, failed, load }), load, select, giveUp, claim }
 }

@@ -7,49 +7,51 @@ import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
+import { resultOf, resultOrNothing } from '@/utils/campaign/record'
 import { getBaseUrl } from '@/utils/common'
-import { sendStep, useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
 
 /** The pieces that the person holds, the chances to draw more, and the friends who bring those. */
 export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const fields = (raffleGameCode?: string) => ({ serviceId: serviceId.value, activationCode: goldenEgg.code, raffleGameCode })
 
-  const { content: chances, load: loadChances } = useLoaded(async () =>
-    resultOrNothing(await postJigsawOrderCountApi({ ...fields(PIECES), activationSignStartDate: '2023-12-20 00:00:00' })))
-  const lotteryCount = computed(() => Number(chances.value) || 0)
+  const chances = useStanding(async () =>
+    Number(resultOf(await postJigsawOrderCountApi({ ...fields(PIECES), activationSignStartDate: '2023-12-20 00:00:00' }))) || 0)
 
-  const { content: jigsaw, load, ...asked } = useLoaded(async () => resultOrNothing(await postJigsawInfoApi(fields())))
-  const eggState = computed(() => jigsaw.value && Number(jigsaw.value.jigsawStatus))
+  const jigsaw = useStanding(async () => {
+    const held = resultOf(await postJigsawInfoApi(fields())) ?? {}
+    if (held.custRaffleJigsawList?.length !== 4) return held
+    // The server calls an egg whole only after it was asked for the last draw.
+    const granted = await postSaveRaffleCountOneTimeApi(fields(FINAL)).catch(() => undefined)
+    return (succeeded(granted, { code: 1000 }) && resultOrNothing(await postJigsawInfoApi(fields()).catch(() => undefined))) || held
+  })
+  const eggState = computed(() => {
+    const status = jigsaw.content.value?.jigsawStatus
+    return status === undefined ? undefined : Number(status)
+  })
   const eggDebrisList = computed<(JigsawPiece | undefined)[]>(() =>
-    [1, 2, 3, 4].map(index => jigsaw.value?.custRaffleJigsawList?.find(piece => Number(piece.jigsawDebrisIndex) === index)))
+    [1, 2, 3, 4].map(index => jigsaw.content.value?.custRaffleJigsawList?.find(piece => Number(piece.jigsawDebrisIndex) === index)))
 
-  /** The server calls an egg whole only after it was asked for the last draw. */
-  async function loadJigsaw() {
-    if ((await load())?.custRaffleJigsawList?.length !== 4) return
-    if (succeeded(await postSaveRaffleCountOneTimeApi(fields(FINAL)).catch(() => undefined), { code: 1000 })) await load()
-  }
-
-  const { busy: drawing, run } = useBusy()
+  const { busy: drawing, send } = useSending([chances, jigsaw])
   const drawn = shallowRef<{ image?: string }>()
   const eggDebrisShow = ref(false)
 
-  // The next draw waits until it is known whether there is one.
-  const drawPiece = () => run(async () => {
-    reportClick('raffleChanceClick')
-    const reply = await sendStep(() => postJigsawPieceRaffleApi({ ...fields(PIECES), raffleCode: PIECES }), terms)
+  async function drawPiece() {
+    const reply = await send(() => {
+      reportClick('raffleChanceClick')
+      return postJigsawPieceRaffleApi({ ...fields(PIECES), raffleCode: PIECES })
+    }, terms)
     if (!reply) return
     drawn.value = reply.result ?? {}
     eggDebrisShow.value = true
-    await Promise.all([loadChances(), loadJigsaw()])
-  })
+  }
 
-  const { send } = useBusy('加载中')
+  const { send: askLink } = useSending([], '加载中')
 
   async function share() {
-    const reply = await send(() => {
+    const reply = await askLink(() => {
       reportClick('eventShareClick')
       return postGenerateInvitionLinkApi({ serviceId: serviceId.value })
     }, terms)
@@ -59,11 +61,13 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
   async function acceptInvitation(customerId: string) {
     const reply = await postAddInvitationJigsawCountApi({ ...fields(PIECES), customerId }).catch(() => undefined)
     if (succeeded(reply, { code: 9010 })) toast(wordsOf(reply))
-    else if (succeeded(reply, { code: 1000 })) await loadChances()
+    else if (succeeded(reply, { code: 1000 })) await chances.renew()
   }
 
+  const load = () => [jigsaw.load(), chances.load()]
+
   return {
-    fields, lotteryCount, eggState, eggDebrisList, drawing, drawn, eggDebrisShow, loadChances, loadJigsaw, drawPiece, share, acceptInvitation,
-    arrival: arrivalOf({ ...asked, load: () => [loadJigsaw(), loadChances()] }),
+    fields, jigsaw, lotteryCount: chances.content, eggState, eggDebrisList, drawing, drawn, eggDebrisShow,
+    load, drawPiece, share, acceptInvitation, arrival: arrivalOf({ ...jigsaw, load }),
   }
 }

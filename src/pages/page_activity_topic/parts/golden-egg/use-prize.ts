@@ -5,13 +5,14 @@ import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { kindOfSource } from '@/utils/campaign/links'
-import { useBusy } from '@/utils/requests/busy'
+import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { eggStates, FAILED, FINAL, terms } from './campaign'
 import type { useJigsaw } from './use-jigsaw'
 
 /** What the whole egg holds: drawn once, and looked up from then on. */
-export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFrame, { fields, eggState, loadJigsaw }: ReturnType<typeof useJigsaw>) {
-  const { busy, send } = useBusy('加载中')
+export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFrame, { fields, eggState, jigsaw }: ReturnType<typeof useJigsaw>) {
+  const { busy, send } = useSending([jigsaw], '加载中')
+  const { busy: looking, run } = useBusy('加载中')
   const prize = shallowRef<RafflePrize>()
   const prizeShow = ref(false)
   const isGoods = computed(() => prize.value?.tips === '商品')
@@ -20,12 +21,12 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
 
   async function draw() {
     const reply = await send(() => postDoubleFestivalRaffleApi({ ...fields(FINAL), raffleCode: FINAL }), terms)
-    if (reply) void loadJigsaw()
     return reply && (reply.result ?? lookUp())
   }
 
   async function lookUp() {
-    const reply = await send(() => postJigsawWinningRecordApi({ userId: userPhone(), pageNum: '1', pageSize: '1', raffleConfigCode: FINAL }), terms)
+    const newest = { userId: userPhone(), pageNum: '1', pageSize: '1', raffleConfigCode: FINAL }
+    const reply = await run(() => sendStep(() => postJigsawWinningRecordApi(newest), terms))
     const recorded = reply?.result?.list?.[0]?.prizeRuleInfo?.[0]
     if (reply && !recorded) toast(FAILED)
     fromRecord = Boolean(recorded)
@@ -33,10 +34,9 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
   }
 
   async function showPrize() {
-    if (busy.value) return
+    if (busy.value || looking.value) return
     reportClick('viewRaffleResultClick')
-    // The egg's new state may still be on its way.
-    const found = await (eggState.value === eggStates.whole && !prize.value ? draw() : lookUp())
+    const found = await (eggState.value === eggStates.whole ? draw() : lookUp())
     if (!found) return
     prize.value = found
     prizeShow.value = true
@@ -49,5 +49,5 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
     if (link) await getWebviewUrlByConfigCode(kindOfSource(source), '', link, 1)
   }
 
-  return { prize, prizeShow, isGoods, showPrize, takePrize }
+  return { opening: busy, prize, prizeShow, isGoods, showPrize, takePrize }
 }

@@ -1,10 +1,11 @@
 import type { JigsawWinner } from '@/api/jigsaw_api'
+import { nameOf } from '../records/records'
 
 export const LOOP = 12
 
 /** Masks a name or a phone number. */
-export function namePhone(text: string) {
-  const signs = [...text]
+export function namePhone(text: string | number) {
+  const signs = [...String(text)]
   if (signs.length === 11) return `${signs.slice(0, 3).join('')}****${signs.slice(-4).join('')}`
   return `${signs[0] ?? ''}*${signs.length < 3 ? '' : signs.at(-1)}`
 }
@@ -12,5 +13,5 @@ export function namePhone(text: string) {
 /** One loop of the board: the first twelve winners, or fewer as often as it takes. */
 export const loopOf = (winners: JigsawWinner[]) => Array.from({ length: winners.length && LOOP }, (_, at) => {
   const { userName = '', userId = '', prizeRuleInfo } = winners[at % winners.length]
-  return { name: namePhone(userName), shopName: prizeRuleInfo?.[0]?.prizeName, phone: namePhone(String(userId)) }
+  return { name: namePhone(userName), shopName: nameOf(prizeRuleInfo?.[0]), phone: namePhone(userId) }
 })

@@ -9,7 +9,7 @@ export const isDrawn = (cell?: Board[number][number]) => (cell?.prizeType ?? cel
 
 /** The server counts from 1: "17,1". */
 export function cellAt(coordinate = ''): Cell | undefined {
-  const [row, column] = coordinate.split(',').map(Number)
+  const [row, column] = String(coordinate).split(',').map(Number)
   return row >= 1 && column >= 1 ? [row - 1, column - 1] : undefined
 }
 

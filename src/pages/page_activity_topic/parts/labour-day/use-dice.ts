@@ -1,11 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
-import { postLatticeGameConfig0501Api, postRaffleCount0501Api, postUserRaffle0501Api, type PrizeRecord } from '@/api/activity_topic_api'
+import {
+  type DiceRoll, postLatticeGameConfig0501Api, postRaffleCount0501Api, postUserRaffle0501Api, type PrizeRecord,
+} from '@/api/activity_topic_api'
+import type { ResultReply } from '@/api/replies'
 import { accepted, succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf } from '@/utils/campaign/record'
+import { useBusy, useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { usePause } from '@/utils/screen/pause'
 import { type Cell, cellAt, walk } from './board'
 import { NO_PRIZE, PRIZE_GONE } from './campaign'
@@ -14,30 +17,31 @@ const FRAMES = ['dA', 'dB', 'dC', 'dD']
 
 export type Dice = ReturnType<typeof useDice>
 
-/** The game: the server rolls and knows the prize, the page shows the way there. */
-export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: PrizeRecord) => unknown) {
+/** The game: the server rolls and knows the prize, the page shows the way there. New orders earn rolls, once they are `counted`. */
+export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Promise<unknown>, won: (prize: PrizeRecord) => unknown) {
   const pause = usePause()
-  const { busy: playing, run } = useBusy()
-  const { send } = useBusy('加载中')
 
-  const coordinateMan = shallowRef<Cell>()
+  const game = useStanding(async () => resultOf(await postLatticeGameConfig0501Api(fields())) ?? {})
+  const rolls = useStanding(async () => {
+    await counted()
+    return accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result ?? {}
+  })
+  const { busy, run, step } = useSending([game, rolls])
+  const { run: showWaiting } = useBusy('加载中')
+
   const pips = ref(1)
   /** The picture of the rolling die, while it rolls. */
   const rollingFrame = ref('')
+  /** Where the figure has got to in a roll. */
+  const walked = shallowRef<Cell>()
 
-  const { content: game, ...asked } = useLoaded(async () => resultOrNothing(await postLatticeGameConfig0501Api(fields())))
-  const { content: counts, load: getCount } = useLoaded(async () => accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result)
-  const checkerboard = computed(() => game.value?.prizeInfo ?? [])
-  const raffleCount = computed(() => Number(counts.value?.raffleCount) || 0)
-  const isStart = computed(() => Boolean(coordinateMan.value) && !playing.value)
-
-  async function getGame() {
-    const loaded = await asked.load()
-    if (loaded?.prizeInfo?.length) coordinateMan.value = cellAt(loaded.coordinate)
-  }
-
-  const reread = () => Promise.all([getGame(), getCount()])
-  const arrival = arrivalOf({ ...asked, load: reread })
+  const checkerboard = computed(() => game.content.value?.prizeInfo ?? [])
+  const coordinateMan = computed(() => {
+    if (!checkerboard.value.length) return undefined
+    return (busy.value && walked.value) || cellAt(game.content.value?.coordinate)
+  })
+  const raffleCount = computed(() => rolls.content.value && (Number(rolls.content.value.raffleCount) || 0))
+  const isStart = computed(() => Boolean(coordinateMan.value) && !busy.value)
 
   async function startAnimation() {
     for (let frame = 0; frame < 9; frame++) {
@@ -50,13 +54,12 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: Prize
   async function moveDiceMan(number: number) {
     const cells = walk(checkerboard.value, coordinateMan.value!, number)
     for (let step = 0; step < number; step++) {
-      coordinateMan.value = cells[step] ?? coordinateMan.value
+      walked.value = cells[step] ?? walked.value
       await pause(number === 1 ? 1000 : 700)
     }
   }
 
   function land(prize?: PrizeRecord) {
-    void getCount()
     pips.value = 1
     const type = Number(prize?.prizeType ?? NO_PRIZE)
     if (type === PRIZE_GONE) toast('您来晚了哦，这个奖品已经被别人领完了')
@@ -64,9 +67,10 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: Prize
   }
 
   async function roll() {
-    const reply = await send(() => postUserRaffle0501Api(fields()), { success: one => succeeded(one, { code: 1000 }) && !!one.result, failure: '' })
-    // Only the reply may have got lost, and the server has moved the figure.
-    if (!reply?.result) return void await reread()
+    walked.value = undefined
+    const terms = { success: (one: ResultReply<DiceRoll>) => succeeded(one, { code: 1000 }) && !!one.result }
+    const reply = await showWaiting(() => step(() => postUserRaffle0501Api(fields()), terms))
+    if (!reply?.result) return
     await startAnimation()
     pips.value = Number(reply.result.number) || 1
     await moveDiceMan(Number(reply.result.number))
@@ -75,9 +79,9 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: Prize
 
   function RollDice() {
     if (!isStart.value) return
-    if (raffleCount.value <= 0) toast('掷色子次数不足')
+    if (raffleCount.value === 0) toast('掷色子次数不足')
     else void run(roll)
   }
 
-  return { checkerboard, arrival, coordinateMan, pips, rollingFrame, counts, raffleCount, isStart, getGame, getCount, RollDice }
+  return { game, rolls, checkerboard, arrival: arrivalOf(game), coordinateMan, pips, rollingFrame, raffleCount, isStart, RollDice }
 }

@@ -1,14 +1,17 @@
-import { type Ref, ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { type ExchangePrize, postExchangePrizeNoCheckApi, postLanternUserListApi, type PrizeRecord } from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { openAppPage } from '@/utils/campaign/links'
-import { useBusy } from '@/utils/requests/busy'
+import { resultOf } from '@/utils/campaign/record'
+import { useSending } from '@/utils/requests/busy'
 import { useEnded } from '@/utils/requests/failure'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { gotoAddress } from '../address/goto-address'
+import { wasExchanged } from '../exchanged'
+import type { useGameStanding } from '../game-standing'
 import { lanternFestival } from './campaign'
 import { shopState } from './shop-state'
 
@@ -17,15 +20,21 @@ export const itemType = { coupon: 1, goods: 2, card: 3, link: 4 }
 
 export type Exchange = ReturnType<typeof useExchange>
 
-/** The shop that takes riddle points, from the choice of an item to where it is collected. */
-export function useExchange(frame: CampaignFrame, lanternCount: Ref<number>, loadPoints: () => unknown) {
+/** The shop that takes riddle `points`, from the choice of an item to where it is collected. */
+export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof useGameStanding>) {
   const { serviceId, arrivalOf, getWebviewUrlByCrmeb } = frame
-  const list = useLoaded(async () => (await postLanternUserListApi({ activityCode: lanternFestival.code, userPhone: userPhone() }))?.result)
+  const list = useStanding(async () => {
+    const reply = await postLanternUserListApi({ activityCode: lanternFestival.code, userPhone: userPhone() })
+    return reply?.result ?? resultOf(reply) ?? [] // a code that says no may have the list beside it
+  })
   const wanted = shallowRef<ExchangePrize>({})
   const prize = shallowRef<PrizeRecord>({})
   const [exchangePrizeShow, failShow, prizeShow] = [ref(false), ref(false), ref(false)]
-  const { busy, send } = useBusy()
+  const { busy, send } = useSending([points, list])
   const ended = useEnded()
+
+  // It was exchanged after all, though no reply came.
+  watch(list.content, items => wasExchanged(items, wanted.value) && (exchangePrizeShow.value = false))
 
   function collect(record: PrizeRecord, image?: string) {
     const type = Number(record.prizeType)
@@ -49,7 +58,7 @@ export function useExchange(frame: CampaignFrame, lanternCount: Ref<number>, loa
 
   async function getPrizeClick() {
     const { id: prizeId, exchangePrice } = wanted.value
-    if (lanternCount.value < Number(exchangePrice)) {
+    if (points.content.value !== undefined && points.content.value < Number(exchangePrice)) {
       exchangePrizeShow.value = false
       failShow.value = true
       return
@@ -57,8 +66,6 @@ export function useExchange(frame: CampaignFrame, lanternCount: Ref<number>, loa
     const reply = await send(() => postExchangePrizeNoCheckApi({ serviceId: serviceId.value, prizeId, checkJob: 0 }), { success: { code: 1000 } })
     if (!reply || ended()) return
     exchangePrizeShow.value = false
-    void list.load()
-    loadPoints()
     collect({ ...reply.result, address: undefined })
   }
 

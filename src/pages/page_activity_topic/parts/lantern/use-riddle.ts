@@ -1,55 +1,56 @@
-import { type Ref, ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { postConsumeLanternGameCountApi, postLanternCheckAnswerApi, postLanternQuestionApi } from '@/api/activity_topic_api'
-import { wordsOf } from '@/config/verdict'
+import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
-import { sendStep, useBusy } from '@/utils/requests/busy'
+import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
+import type { useGameStanding } from '../game-standing'
 import { gameFields } from './campaign'
 
-type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['result']
+type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['result'] & {
+  /** The chance that it has cost, kept so that an answer which didn't arrive costs no second one. */
+  paid?: { custGameCountKey?: string | number }
+}
 
-/** One riddle from the tap on a lantern to its solution. `played` reads chances and points again. */
-export function useRiddle({ serviceId, reportView }: CampaignFrame, count: Ref<number>, played: () => unknown) {
+const success = { code: 1000 }
+
+/** One riddle from the tap on a lantern to its solution. */
+export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
   const game = () => gameFields(serviceId.value)
   const riddle = shallowRef<Riddle>()
   const solution = ref<string>()
   const topicShow = ref(false)
-  const { send } = useBusy('加载中')
-  const { busy, run } = useBusy()
-  /** The chance that this riddle has cost, kept so that an answer which didn't arrive costs no second one. */
-  let paid: { custGameCountKey?: string | number } | undefined
-
-  watch(topicShow, open => open || played())
+  const { run: lookUp } = useBusy('加载中')
+  const { busy, run, step } = useSending([chances, points])
 
   async function getQueryRiddleQuestion() {
-    if (busy.value) return
-    if (count.value <= 0) return toast('今日猜灯谜次数已用完')
-    const reply = await send(() => postLanternQuestionApi(game()), { success: { code: 1000 }, onRefused() {} })
+    if (chances.content.value === undefined && chances.failed.value) return chances.load()
+    if (!chances.content.value) return toast('今日猜灯谜次数已用完')
+    const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
     if (!reply?.result) return
     riddle.value = reply.result
-    solution.value = paid = undefined
+    solution.value = undefined
     topicShow.value = true
   }
 
-  async function submit(lanternRiddlesAnswer: string) {
-    paid ??= (await sendStep(() => postConsumeLanternGameCountApi(game()), { success: { code: 1000 } }))?.result
-    if (!paid) return
-    const answer = { ...game(), lanternRiddlesAnswer, lanternRiddlesId: riddle.value?.lanternRiddlesId, custGameCountKey: paid.custGameCountKey }
+  /** The person may have gone on to the next riddle before the verdict comes. */
+  async function submit(asked: Riddle, lanternRiddlesAnswer: string) {
+    asked.paid ??= (await step(() => postConsumeLanternGameCountApi(game()), { success }))?.result
+    if (!asked.paid) return
+    const answer = { ...game(), lanternRiddlesAnswer, lanternRiddlesId: asked.lanternRiddlesId, custGameCountKey: asked.paid.custGameCountKey }
     // Right or wrong is in the reply's words, whatever its code.
-    const checked = sendStep(() => postLanternCheckAnswerApi(answer), { success: () => true })
+    const checked = step(() => postLanternCheckAnswerApi(answer), { success: reply => reply.result !== undefined || succeeded(reply, success) })
     reportView('guessLight')
     const reply = await checked
     if (!reply) return
     toast(wordsOf(reply))
-    solution.value = reply.result ?? ''
+    if (riddle.value === asked) solution.value = reply.result ?? ''
   }
 
-  const checkAnswer = (typed: string) => run(async () => {
-    if (solution.value !== undefined) return
-    if (!typed.trim()) return toast('请输入答案')
-    await submit(typed)
-    if (!topicShow.value) played() // closed before the verdict came
-  })
+  function checkAnswer(typed: string) {
+    if (!typed.trim()) toast('请输入答案')
+    else if (solution.value === undefined) void run(() => submit(riddle.value!, typed))
+  }
 
   return { riddle, solution, topicShow, busy, getQueryRiddleQuestion, checkAnswer }
 }

@@ -1,9 +1,10 @@
 import { type CampaignTask, postCompleteTask0222Api, postOrderTaskResult0222Api, postTaskInfo0222Api } from '@/api/activity_topic_api'
+import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/record'
 import type { Partner } from '@/utils/links/partner-links'
-import { sendStep } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { sendStep, useSending } from '@/utils/requests/busy'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
 const SHARE = 'HD0001'
 const ORDER = 'HD0002'
@@ -17,24 +18,26 @@ const visits = new Map<string | undefined, { partner: Partner, report: string }>
 
 export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
 
-/** The ways to more riddles. `earned` reads the chances again. */
-export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, earned: () => unknown) {
-  const tasks = useLoaded(async () => resultOrNothing(await postTaskInfo0222Api(fields())))
+/** The ways to more `chances` for a riddle. */
+export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: Standing) {
+  const tasks = useStanding(async () => resultOf(await postTaskInfo0222Api(fields())) ?? [])
   const { content: taskList, load } = tasks
 
-  async function credit(request: typeof postCompleteTask0222Api, taskCode?: string) {
-    if (!await sendStep(() => request({ ...fields(), taskCode }), { success: { code: 1000 }, onRefused() {} })) return
-    void load()
-    earned()
-  }
+  const { report } = useSending([tasks, chances])
 
-  /** Orders count only once the server is asked about them, so the tasks are read before and after. */
-  const loadTasks = () => [load(), credit(postOrderTaskResult0222Api, ORDER)]
+  const terms = { success: { code: 1000 }, onRefused() {} }
+
+  /** Orders count only once the server is asked about them, so chances and tasks are read before and after. */
+  async function countOrders() {
+    if (await sendStep(() => postOrderTaskResult0222Api({ ...fields(), taskCode: ORDER }), terms)) await Promise.all([tasks.renew(), chances.renew()])
+  }
+  const loadTasks = () => [load(), countOrders()]
+  onShow(() => taskList.value && countOrders())
 
   function taskClick({ taskCode }: CampaignTask) {
     const visit = visits.get(taskCode)
     if (visit) {
-      void credit(postCompleteTask0222Api, taskCode)
+      void report(() => postCompleteTask0222Api({ ...fields(), taskCode }), terms)
       void openPartnerHome(visit.partner)
       reportView(visit.report)
     } else if (taskCode === SHARE) {

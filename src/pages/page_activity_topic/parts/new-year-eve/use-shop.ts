@@ -1,6 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import {
-  type CampaignProduct, type ExchangePrize, postActivityUserListApi, postExchangeDetailApi, postExchangePrizeApi,
+  type CampaignProduct, type ExchangePrize, postActivityUserListApi, postExchangeDetailApi, postExchangePrizeApi, type PrizeRecord,
 } from '@/api/activity_topic_api'
 import { accepted } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
@@ -9,8 +9,9 @@ import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { kindOfSource, openAppPage } from '@/utils/campaign/links'
 import { configCode, partnerOf } from '@/utils/links/partner-links'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
+import { wasExchanged } from '../exchanged'
 import { newYearEve } from './campaign'
 
 const DELIVERY = '/page_activity_topic/deliveryAddress'
@@ -19,33 +20,32 @@ const titles = { homeService: '到家服务', shop: '禾品买买', travel: '旅
 export const isGoods = (item: ExchangePrize) => Number(item.prizeType) === 2
 const isCard = (item: ExchangePrize) => Number(item.prizeType) === 3
 /** Only the delivery form sends a company. */
-const isAddressed = (item?: ExchangePrize) => item?.recordList?.[0]?.company !== undefined
+const isAddressed = (record?: PrizeRecord) => record?.company !== undefined
 
 export type Shop = ReturnType<typeof useShop>
 
-/** The exchange shop, from the choice of an item to where it is collected. `spent` reads the player's standing again. */
-export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: CampaignFrame, spent: () => unknown) {
+/** The exchange shop, from the choice of an item to where it is collected. It takes the player's `points`. */
+export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: CampaignFrame, points: Standing) {
   /** The item in the popup; once it is exchanged, with the id of its record. */
   const currentGoods = shallowRef<ExchangePrize & { exchange?: boolean, prizeId?: string | number }>({})
   const showDiscountPopup = ref(false)
-  const { busy, send } = useBusy()
 
-  const list = useLoaded(async () =>
+  const list = useStanding(async () =>
     accepted(await postActivityUserListApi({ activityCode: newYearEve.code, userPhone: userPhone() }), { code: 1000 }).result ?? [])
+  const { busy, send } = useSending([points, list])
 
-  async function getPrizList() {
-    const items = await list.load()
-    if (isAddressed(items?.find(item => item.id === currentGoods.value.id))) showDiscountPopup.value = false
-  }
+  // The popup has nothing left to ask: not for an exchange whose reply was lost, nor for an address that is there.
+  watch(list.content, items => {
+    const { id, exchange, prizeId } = currentGoods.value
+    const records = items?.find(item => item.id === id)?.recordList
+    const done = exchange ? isAddressed(records?.find(record => String(record.id) === String(prizeId))) : wasExchanged(items, currentGoods.value)
+    if (done) showDiscountPopup.value = false
+  })
 
   async function onCheckExchange() {
     const item = currentGoods.value
-    const request = () => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' })
-    const reply = await send(request, { success: { code: 1000 }, failure: '' })
-    if (!reply) return
-    currentGoods.value = { ...item, exchange: true, prizeId: reply.result?.id }
-    spent()
-    await getPrizList()
+    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' }), { success: { code: 1000 } })
+    if (reply) currentGoods.value = { ...item, exchange: true, prizeId: reply.result?.id }
   }
 
   function textClick({ productLinkSourceType: kind, productLink }: CampaignProduct) {
@@ -54,15 +54,16 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
     return getWebviewUrlByConfigCode(kind, partner && titles[partner], productLink, 2)
   }
 
+  const { run: lookUp } = useBusy()
+
   async function openCoupon(prizeId: ExchangePrize['id']) {
-    const reply = await send(() => postExchangeDetailApi({ prizeId, userPhone: userPhone() }), {
+    const reply = await lookUp(() => sendStep(() => postExchangeDetailApi({ prizeId, userPhone: userPhone() }), {
       success: { code: 1000 },
-      failure: '',
       onRefused() {
         toast('网络错误')
         void textClick({})
       },
-    })
+    }))
     if (!reply) return
     const { source, jumpUrl } = reply.result?.[0] ?? {}
     await textClick({ productLinkSourceType: kindOfSource(source) as string, productLink: jumpUrl })
@@ -71,22 +72,20 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
   const openVirtual = (item: ExchangePrize) =>
     (isCard(item) ? navigateTo('/page_activity_topic/virtualCardInfo', { prizeId: item.id }) : openCoupon(item.id))
 
-  const onceAddressed = { callBack: ({ type }: { type: number }) => type === 1 && getPrizList() }
-
   /** Straight after the exchange. */
   function toHaveALook() {
     const item = currentGoods.value
-    return isGoods(item) ? navigateTo(DELIVERY, { disabled: 0, id: item.prizeId }, onceAddressed) : openVirtual(item)
+    return isGoods(item) ? navigateTo(DELIVERY, { disabled: 0, id: item.prizeId }) : openVirtual(item)
   }
 
   function showDetail(item: ExchangePrize) {
     if (!isGoods(item)) return openVirtual(item)
-    const record = item.recordList?.[0]
-    return record && navigateTo(DELIVERY, { disabled: isAddressed(item) ? 1 : 0, address: record, id: record.id }, onceAddressed)
+    const record = item.recordList?.find(one => !isAddressed(one)) ?? item.recordList?.[0]
+    return record && navigateTo(DELIVERY, { disabled: isAddressed(record) ? 1 : 0, address: record, id: record.id })
   }
 
   return {
-    exchangeList: list.content, arrival: arrivalOf(list),
-    currentGoods, showDiscountPopup, busy, getPrizList, onCheckExchange, toHaveALook, showDetail, textClick,
+    exchangeList: list.content, arrival: arrivalOf(list), getPrizList: list.load,
+    currentGoods, showDiscountPopup, busy, onCheckExchange, toHaveALook, showDetail, textClick,
   }
 }

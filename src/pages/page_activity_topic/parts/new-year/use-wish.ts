@@ -1,26 +1,30 @@
 import { computed, ref, shallowRef } from 'vue'
 import {
-  postBurialSubjectOtherApi, postTopicExchangeGiftPackageApi, postTopicRaffleCountByUserApi, type RaffleDrawResult,
+  postBurialSubjectOtherApi, postTopicExchangeGiftPackageApi, postTopicOrderTaskResultApi, postTopicRaffleCountByUserApi, type RaffleDrawResult,
 } from '@/api/activity_topic_api'
 import { postUserRaffleApi } from '@/api/points_api'
+import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
-import { useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useChances } from '../chances'
+import { useOrderCount } from '../order-count'
 import { prizeType } from '../prize-type'
 import { coupletList, newYear } from './campaign'
 
 const SHAKING = 2000
 const FIREWORKS = 2000
 const { code } = newYear
-const ignore = () => {}
 
 /** The person's wishes, and one wish from the tap to its prize. */
 export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const { later } = usePage()
-  const { raffleCount, taskInfoList, load: getQueryRaffleCountByUser } = useChances(postTopicRaffleCountByUserApi, fields)
-  const { send } = useBusy('加载中')
+  const counted = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }))
+  const draws = useChances(body => counted().then(() => postTopicRaffleCountByUserApi(body)), fields)
+  const { send } = useSending([draws.chances], '加载中')
+  const { send: sendClaim } = useSending([])
 
   const prize = shallowRef<RaffleDrawResult>({})
   const isCoupon = computed(() => Boolean(prize.value.prizeName?.includes('优惠券')))
@@ -35,11 +39,29 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     return reply
   }
 
+  /** A coupon is won with the draw, but the person's only once it has been claimed. A refusal is the server's last word. */
+  async function claimCoupon() {
+    let refused = false
+    const reply = await sendClaim(() => postTopicExchangeGiftPackageApi({ giftPackCode: code, serviceId: serviceId.value, giftPackType: '5' }), {
+      success: { code: 1000 },
+      failure: NETWORK_FAILURE,
+      onRefused(told) {
+        refused = true
+        toast(wordsOf(told))
+      },
+    })
+    return refused || Boolean(reply)
+  }
+
+  let claimed = Promise.resolve(true)
+  /** Claims again what is still to be claimed, and resolves with whether nothing is left. */
+  const claim = () => (claimed = claimed.then(done => done || claimCoupon()))
+
   /** At once, not after the stick: the page may be closed by then. */
   function keep(won: RaffleDrawResult) {
     prize.value = won
-    if (isCoupon.value) postTopicExchangeGiftPackageApi({ giftPackCode: code, serviceId: serviceId.value, giftPackType: '5' }).catch(ignore)
-    postBurialSubjectOtherApi({ type: won.uuid }).catch(ignore)
+    if (isCoupon.value) claimed = claimCoupon()
+    postBurialSubjectOtherApi({ type: won.uuid }).catch(() => {})
   }
 
   function celebrate() {
@@ -54,7 +76,6 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     if (!reply) return
     const won = reply.result && Number(reply.result.prizeType) !== prizeType.nothing ? reply.result : undefined
     if (won) keep(won)
-    void getQueryRaffleCountByUser()
     qianziShow.value = true
     later(SHAKING, () => {
       qianziShow.value = false
@@ -63,5 +84,5 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     })
   }
 
-  return { raffleCount, taskInfoList, getQueryRaffleCountByUser, wish, prize, isCoupon, couplet, qianziShow, prizeShow, fireworksShow }
+  return { ...draws, wish, claim, prize, isCoupon, couplet, qianziShow, prizeShow, fireworksShow }
 }

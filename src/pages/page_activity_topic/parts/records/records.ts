@@ -1,17 +1,15 @@
 import type { postTopicWinningRecordApi, RafflePrize, RaffleWinningRecord } from '@/api/activity_topic_api'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf } from '@/utils/campaign/record'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { yuan } from '@/utils/text/money'
 import { prizeType } from '../prize-type'
 
-/** All the person's wins of one raffle. */
-export const useRecords = (ask: typeof postTopicWinningRecordApi, raffleConfigCode?: string) => useLoaded(async () => {
-  const result = resultOrNothing(await ask({ pageNum: 1, pageSize: 999, raffleConfigCode }))
-  return result && (result.list ?? [])
-})
+/** All the person's wins of one raffle. An address is given on a page of its own. */
+export const useRecords = (ask: typeof postTopicWinningRecordApi, raffleConfigCode?: string) => useStanding(async () =>
+  resultOf(await ask({ pageNum: 1, pageSize: 999, raffleConfigCode }))?.list ?? [])
 
 /** The operator breaks a name for the wheel with the two signs "\n". */
-export const nameOf = ({ prizeName = '' }: Pick<RafflePrize, 'prizeName'>) => prizeName.replaceAll('\\n', '')
+export const nameOf = ({ prizeName = '' }: Pick<RafflePrize, 'prizeName'> = {}) => String(prizeName).replaceAll('\\n', '')
 
 export function worthOf(record: RaffleWinningRecord, prize: RafflePrize) {
   switch (Number(record.prizeType)) {

@@ -1,6 +1,5 @@
 import { postRecordUserOperation0318Api, postShareCodeForLink0318Api, postUserSharing0318Api } from '@/api/activity_topic_api'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 export const picture = (name: string) => campaignPicture(`activity2/0318${name}.png`)
 
@@ -19,5 +18,4 @@ export const redPacket0318: Campaign = {
   },
   invitation: { send: postUserSharing0318Api },
   operations: { record: postRecordUserOperation0318Api, sharing: '240318_sharing' },
-  says: { failedShare: NETWORK_FAILURE },
 }

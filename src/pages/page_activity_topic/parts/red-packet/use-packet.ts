@@ -3,36 +3,31 @@ import {
   postActiveInviteCustCount0318Api, postCompleteTask0318Api, postInitCustTaskLevel0318Api, postReceiveActiveGift0318Api, postTaskInfo0318Api,
 } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf } from '@/utils/campaign/record'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { packetView } from './ladder'
 
 /** The person's red packet as the server last told of it, and all that they can do with it. */
-export function usePacket({ fields, share, openPartnerHome }: CampaignFrame) {
-  const taskMoney = ref(0)
-  const claimed = ref(false)
-  const isLook = ref(false)
-  const view = computed(() => packetView(taskMoney.value, claimed.value, isLook.value))
+export function usePacket({ fields, arrivalOf, share, openPartnerHome }: CampaignFrame) {
   const show = reactive({ packet: false, task: false, question: false })
-  const { send } = useBusy('加载中')
+  const isLook = ref(false)
 
-  const info = useLoaded(async () => resultOrNothing(await postTaskInfo0318Api(fields())))
-  const invited = useLoaded(async () => resultOrNothing(await postActiveInviteCustCount0318Api(fields())))
+  const info = useStanding(async () => {
+    const told = resultOf(await postTaskInfo0318Api(fields())) ?? {}
+    if (Number(told.taskPointStatus) === 1) show.packet = true
+    return told
+  })
+  const invited = useStanding(async () => resultOf(await postActiveInviteCustCount0318Api(fields())) ?? 0)
+  const { content: packet } = info
+  const { busy, send, report } = useSending([info], '加载中')
 
-  async function getTaskLevel() {
-    const packet = await info.load()
-    if (!packet) return
-    taskMoney.value = Number(packet.custLevelPrice) || 0
-    claimed.value = Number(packet.custReceiveStatus) === 1
-    if (Number(packet.taskPointStatus) === 1) show.packet = true
-  }
+  const claimed = computed(() => Number(packet.value?.custReceiveStatus) === 1)
+  const view = computed(() => packetView(Number(packet.value?.custLevelPrice) || 0, claimed.value, isLook.value))
 
   async function initLevel() {
-    const reply = await send(() => postInitCustTaskLevel0318Api(fields()), { success: { code: 1000 }, onRefused() {} })
-    if (!reply) return
-    taskMoney.value = Number(reply.result) || 0
-    show.packet = true
+    const tells = ({ result }: { result?: string | number }) => (packet.value = { ...packet.value, custLevelPrice: result })
+    if (await send(() => postInitCustTaskLevel0318Api(fields()), { success: { code: 1000 }, tells })) show.packet = true
   }
 
   function taskBtnClick() {
@@ -45,7 +40,7 @@ export function usePacket({ fields, share, openPartnerHome }: CampaignFrame) {
     if (!show.task) return
     show.task = false
     if (!view.value.task?.browse) return share()
-    postCompleteTask0318Api({ ...fields(), taskCode: '1' }).catch(() => {})
+    void report(() => postCompleteTask0318Api({ ...fields(), taskCode: '1' }), { success: { code: 1000 } })
     return openPartnerHome('shop')
   }
 
@@ -58,11 +53,15 @@ export function usePacket({ fields, share, openPartnerHome }: CampaignFrame) {
     // The button stays in reach while its popup fades.
     if (!show.question) return
     show.question = false
-    if (!await send(() => postReceiveActiveGift0318Api({ ...fields(), receiveGiftPrice: taskMoney.value }), { success: { code: 1000 } })) return
-    show.packet = claimed.value = true
+    const tells = () => (packet.value = { ...packet.value, custReceiveStatus: 1 })
+    const claim = () => postReceiveActiveGift0318Api({ ...fields(), receiveGiftPrice: packet.value?.custLevelPrice })
+    if (await send(claim, { success: { code: 1000 }, tells })) show.packet = true
   }
 
-  const load = () => [getTaskLevel(), invited.load()]
+  const load = () => [info.load(), invited.load()]
 
-  return { view, show, inviteTotal: invited.content, loading: info.loading, load, taskBtnClick, taskPopClick, getHbClick, authenticationClick }
+  return {
+    view, show, arrival: arrivalOf(info), inviteTotal: invited.content, busy,
+    load, taskBtnClick, taskPopClick, getHbClick, authenticationClick,
+  }
 }

@@ -8,7 +8,7 @@ import { configCode, partnerKind, partnerOf } from '@/utils/links/partner-links'
 
 /** The shop's route for the city that an area's title names; of two cities the one later in the settings. */
 export function cityShop(title = '') {
-  const [, company] = Object.entries(settings.campaigns.cityShops).findLast(([city]) => title.includes(city)) ?? []
+  const [, company] = Object.entries(settings.campaigns.cityShops).findLast(([city]) => String(title).includes(city)) ?? []
   return company && `/pages/home/index?sourceType=coupon&company=${company}`
 }
 

@@ -33,9 +33,9 @@ const dotted = (day = '') => day.replaceAll('-', '.')
 export function outcomeOf(drawn: DrawnPrize, pool: RafflePrize[], random = Math.random): { targets: number[], prize: DrawnPrize } {
   if (Number(drawn.prizeType) === prizeType.nothing) return { targets: shuffled(pool.length, random).slice(0, REELS), prize: drawn }
   const at = pool.findIndex(one => one.uuid === drawn.uuid && String(one.source) === String(drawn.source))
-  return {
-    targets: Array(REELS).fill(at < 0 ? Number(drawn.indexs) : at),
-    // A draw need not repeat what the pool says of its prize.
-    prize: at < 0 ? drawn : { ...drawn, tips: drawn.tips ?? pool[at].tips, usedate: `${dotted(pool[at].startTime)}-${dotted(pool[at].endTime)}` },
-  }
+  if (at < 0) return { targets: Array(REELS).fill(Number(drawn.indexs)), prize: drawn }
+  const { tips, startTime, endTime } = pool[at]
+  const usedate = startTime && `${dotted(startTime)}-${dotted(endTime)}`
+  // A draw need not repeat what the pool says of its prize.
+  return { targets: Array(REELS).fill(at), prize: { ...drawn, tips: drawn.tips ?? tips, usedate } }
 }

@@ -3,8 +3,8 @@ import { postCustReceiveGiftLog0325Api } from '@/api/activity_topic_api'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { openAppPage } from '@/utils/campaign/links'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf } from '@/utils/campaign/record'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { picture, POINTS_PARADISE } from './campaign'
 
 interface Use {
@@ -16,8 +16,8 @@ interface Use {
 const showCard = (code?: string) => navigateTo('/page_activity_topic/virtualCardInfo', { guideCard: true, code })
 
 /** The rewards that the person has claimed, each with the way to its use. */
-export function useGifts({ fields, getWebviewUrlByCrmeb, openPartnerHome }: CampaignFrame) {
-  const { content, load: getMyPrizeList } = useLoaded(async () => resultOrNothing(await postCustReceiveGiftLog0325Api(fields())))
+export function useGifts({ fields, arrivalOf, getWebviewUrlByCrmeb, openPartnerHome }: CampaignFrame) {
+  const gifts = useStanding(async () => resultOf(await postCustReceiveGiftLog0325Api(fields())) ?? [])
 
   function useOf(kind?: string, code?: string, mark?: string | number): Use {
     switch (kind) {
@@ -29,8 +29,8 @@ export function useGifts({ fields, getWebviewUrlByCrmeb, openPartnerHome }: Camp
     }
   }
 
-  const myPrizeList = computed(() => (content.value ?? []).map(gift =>
+  const myPrizeList = computed(() => gifts.content.value?.map(gift =>
     ({ name: String(gift.giftType ?? ''), ...useOf(gift.giftName, gift.exchangeCodeCard, gift.giftMark) })))
 
-  return { myPrizeList, getMyPrizeList }
+  return { myPrizeList, giftsArrival: arrivalOf(gifts), getMyPrizeList: gifts.load }
 }

@@ -5,10 +5,11 @@ import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
-import { resultOrNothing } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/record'
 import { isToday } from '@/utils/estate/sign-in-day'
-import { sendStep } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
+import { useOrderCount } from '../order-count'
 import { type Spot, spotsOf } from './spots'
 
 export type Outing = ReturnType<typeof useOuting>
@@ -18,40 +19,38 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const LightUpTaskInfo = shallowRef<Spot>()
   const LightUpTaskShow = ref(false)
 
-  const { content: levels, ...asked } = useLoaded(async () => {
-    const result = resultOrNothing(await postTaskInfo0325Api(fields()))
+  const counted = useOrderCount(() => postOrderTaskResult0325Api(fields()))
+  const levels = useStanding(async () => {
+    await counted()
+    const result = resultOf(await postTaskInfo0325Api(fields())) ?? {}
     // The server says it once, so it counts in a reply that a newer one has overtaken too.
-    const newlyLit = spotsOf(result?.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
+    const newlyLit = spotsOf(result.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
     if (newlyLit) {
       LightUpTaskInfo.value = newlyLit
       LightUpTaskShow.value = true
     }
     return result
   })
-  const toJoin = computed(() => Boolean(levels.value) && Number(levels.value?.initCustStatus) !== 1)
-  const spots = computed(() => (toJoin.value ? [] : spotsOf(levels.value?.custTaskList)))
-  const allLit = computed(() => Number(levels.value?.allTaskCompleteStatus) === 1)
+  const told = levels.content
+  const toJoin = computed(() => Boolean(told.value) && Number(told.value?.initCustStatus) !== 1)
+  const spots = computed(() => (toJoin.value ? [] : spotsOf(told.value?.custTaskList)))
+  const allLit = computed(() => Number(told.value?.allTaskCompleteStatus) === 1)
 
-  const getTaskLevel = () => asked.load().finally(showLoading('加载中'))
-  const arrival = arrivalOf({ ...asked, load: getTaskLevel })
-  const settleOrders = () => postOrderTaskResult0325Api(fields()).catch(() => {})
-  const completeTask = (taskCode: number) =>
-    sendStep(() => postCompleteTask0325Api({ ...fields(), taskCode }), { success: { code: 1000 }, failure: '' })
+  const getTaskLevel = () => levels.load().finally(showLoading('加载中'))
+  const arrival = arrivalOf({ ...levels, load: getTaskLevel })
+  const { report } = useSending([levels])
+  const completeTask = (taskCode: number) => report(() => postCompleteTask0325Api({ ...fields(), taskCode }), { success: { code: 1000 } })
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
   async function checkInPageDetails() {
     const reply = await postPointsSearchDetailApi({ userPhone: userPhone() }).catch(() => undefined)
-    if (!succeeded(reply, { code: 200 }) || !reply.data?.dailySignVos?.some(day => isToday(day) && day.isSign)) return
-    await completeTask(1)
-    await getTaskLevel()
+    if (succeeded(reply, { code: 200 }) && reply.data?.dailySignVos?.some(day => isToday(day) && day.isSign)) await completeTask(1)
   }
 
   async function refresh() {
-    void settleOrders()
+    void counted(true)
     if (await getTaskLevel() && spots.value[0]?.lit === false) await checkInPageDetails()
   }
 
-  return {
-    levels, arrival, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, settleOrders, completeTask, checkInPageDetails, refresh,
-  }
+  return { levels, arrival, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, completeTask, checkInPageDetails, refresh }
 }

@@ -2,15 +2,14 @@ import { computed, nextTick } from 'vue'
 import {
   type ExchangePrize, postActivityUserListApi, postCheckExchange0304Api, postExchangePrize0304Api, postVisitRecordsApi, type PrizeRecord,
 } from '@/api/activity_topic_api'
-import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useBusy } from '@/utils/requests/busy'
+import { resultOf } from '@/utils/campaign/record'
+import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { staffWelfare } from './campaign'
 
 const activityCode = staffWelfare.code
@@ -19,17 +18,12 @@ export const isCard = (record: PrizeRecord) => Number(record.prizeType) === 3
 
 /** The gifts, and the one of them that the person has claimed. */
 export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: CampaignFrame) {
-  const gifts = useLoaded(async () => resultOrNothing(await postActivityUserListApi({ activityCode, userPhone: userPhone() })))
-  const received = useLoaded(async () => resultOrNothing(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value })))
-  const records = useLoaded(async () => {
-    const reply = await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })
-    return succeeded(reply, { code: 1000 }) ? reply.result ?? [] : undefined
+  const gifts = useStanding(async () => {
+    const list = resultOf(await postActivityUserListApi({ activityCode, userPhone: userPhone() })) ?? []
+    return { list, isReceive: Boolean(resultOf(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value }))) }
   })
-  const { busy, send } = useBusy()
-
-  async function getPrizeConfigList() {
-    if (await gifts.load()) await received.load()
-  }
+  const records = useStanding(async () => resultOf(await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })) ?? [], NETWORK_FAILURE)
+  const { busy, send } = useSending([gifts])
 
   /** Resolves with the record, or with why there is none. */
   async function claim({ id: prizeId }: ExchangePrize) {
@@ -41,10 +35,7 @@ export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: Campa
         toast(NETWORK_FAILURE)
       },
     })
-    if (!reply) return { refused }
-    received.content.value = true
-    void getPrizeConfigList()
-    return { record: reply.result }
+    return { record: reply?.result, refused }
   }
 
   function openGoods(record: PrizeRecord) {
@@ -61,12 +52,12 @@ export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: Campa
   }
 
   return {
-    prizeConfigList: gifts.content,
-    arrival: arrivalOf({ ...gifts, load: getPrizeConfigList }),
-    isReceive: computed(() => Boolean(received.content.value)),
+    prizeConfigList: computed(() => gifts.content.value?.list),
+    arrival: arrivalOf(gifts),
+    isReceive: computed(() => Boolean(gifts.content.value?.isReceive)),
     myPrizeConfig: computed(() => records.content.value?.[0]),
+    getPrizeConfigList: gifts.load,
     getExchangeRecord: records.load,
-    getPrizeConfigList,
     busy,
     claim,
     lookPrizeDetail,

@@ -1,27 +1,23 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive } from 'vue'
 import { postGiftPackageByCodeApi, postTopicExchangeGiftPackageApi } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { useBusy } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf } from '@/utils/campaign/record'
+import { useSending } from '@/utils/requests/busy'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
 export type Pack = ReturnType<typeof usePack>
 
-/** Three coupons that a person can have once, for `cost` 禾豆. */
-export function usePack({ serviceId, arrivalOf }: CampaignFrame, giftPackCode: string, cost: number) {
+/** Three coupons that a person can have once, for `cost` 禾豆 of the `account`. */
+export function usePack({ serviceId, arrivalOf }: CampaignFrame, account: Standing, giftPackCode: string, cost: number) {
   const fields = () => ({ giftPackCode, serviceId: serviceId.value })
-  const { content, ...asked } = useLoaded(async () => resultOrNothing(await postGiftPackageByCodeApi(fields())))
-  const { send } = useBusy('加载中')
-  const exchanged = ref(false)
+  const pack = useStanding(async () => resultOf(await postGiftPackageByCodeApi(fields())) ?? {})
+  const { content, load } = pack
+  const { busy, send } = useSending([pack, account], '加载中')
 
-  /** Resolves with whether the pack has just become the person's. */
-  async function exchange() {
-    const { giftPackType } = content.value ?? {}
-    const reply = await send(() => postTopicExchangeGiftPackageApi({ ...fields(), giftPackType }), { success: { code: 1000 } })
-    if (reply) exchanged.value = true
-    return Boolean(reply)
-  }
+  /** Resolves with a reply if the pack has just become the person's. */
+  const exchange = () =>
+    send(() => postTopicExchangeGiftPackageApi({ ...fields(), giftPackType: content.value?.giftPackType }), { success: { code: 1000 } })
 
-  const taken = computed(() => exchanged.value || Boolean(Number(content.value?.receivingCount)))
-  return reactive({ cost, content, arrival: arrivalOf(asked), taken, load: asked.load, exchange })
+  const taken = computed(() => Boolean(Number(content.value?.receivingCount)))
+  return reactive({ cost, content, arrival: arrivalOf(pack), taken, busy, load, exchange })
 }

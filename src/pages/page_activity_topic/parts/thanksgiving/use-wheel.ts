@@ -1,11 +1,13 @@
 import { computed, ref } from 'vue'
 import { postPlaceOrderRaffleCountApi, postThanksgivingRaffleCountApi } from '@/api/activity_topic_api'
 import { postUserRaffleApi } from '@/api/points_api'
-import { onShow } from '@/shell/page'
+import { answered } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
+import { onLoad, onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOrNothing } from '@/utils/campaign/record'
-import { sendStep } from '@/utils/requests/busy'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { resultOf } from '@/utils/campaign/record'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
 import { usePool } from '../chances'
 import { RAFFLE, thanksgiving } from './campaign'
 
@@ -14,29 +16,39 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const fields = () => ({ serviceId: serviceId.value, activationCode: thanksgiving.code })
   const { pool: prizes, asked } = usePool(RAFFLE)
 
-  const { content: counted, failed, load: count } = useLoaded(async () =>
-    Number(resultOrNothing(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))) || 0)
-  const drawsNumber = computed(() => (failed.value ? 0 : counted.value ?? 0))
-
-  onShow(async () => {
-    if (await count() === undefined) return
-    // What this adds shows at the next count.
-    await postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' }).catch(() => {})
+  // After the first count of each show the server looks for new orders. What they add shows at the next count.
+  let looksForOrders = false
+  onShow(() => (looksForOrders = true))
+  const turns = useStanding(async () => {
+    const reply = answered(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))
+    if (looksForOrders) postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' }).catch(() => {})
+    looksForOrders = false
+    return Number(resultOf(reply)) || 0
   })
+  onLoad(turns.load)
 
   // Whoever asks again after a failure must not be left with no turns.
-  const loadPool = () => [asked.load(), failed.value && count()]
+  const loadPool = () => [asked.load(), turns.failed.value && turns.load()]
 
+  const { busy, send } = useSending([turns])
+  const open = computed(() => Boolean(turns.content.value) && !busy.value)
   const index = ref<number>()
+
+  function refuse() {
+    if (turns.content.value === 0) toast('下单购买商品可获得一次机会~')
+    else if (!busy.value) void turns.load()
+  }
 
   async function draw() {
     index.value = undefined
     reportClick('RaffleButtonClick')
-    const reply = await sendStep(() => postUserRaffleApi({ ...fields(), raffleCode: RAFFLE }), { success: { code: 1000 } })
+    const reply = await send(() => postUserRaffleApi({ ...fields(), raffleCode: RAFFLE }), { success: { code: 1000 } })
     const uuid = reply?.result?.uuid
     index.value = uuid ? prizes.value.findLastIndex(prize => prize.uuid === uuid) : -1
-    if (reply) await count()
   }
 
-  return { prizes, poolArrival: arrivalOf({ ...asked, load: loadPool }), loadPool, drawsNumber, index, draw }
+  return {
+    prizes, poolArrival: arrivalOf({ ...asked, load: loadPool }), loadPool,
+    turns: turns.content, turnsArrival: arrivalOf(turns), open, index, draw, refuse,
+  }
 }

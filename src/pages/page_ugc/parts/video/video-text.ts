@@ -3,7 +3,7 @@ import { emojiDecode } from '../content'
 import type { Content } from '../detail/use-detail'
 
 /** A formatted text on one line, without its markup. */
-export const flatten = (html = '') => emojiDecode(html.replace(/\n|<[^>]*>/g, ' '))
+export const flatten = (html: string | number = '') => emojiDecode(String(html).replace(/\n|<[^>]*>/g, ' '))
 
 /** A video article in the shape of a post. It has no author to reward or to mark, and shows no count of views. */
 export function asVideo(article: UgcArticle): Content {

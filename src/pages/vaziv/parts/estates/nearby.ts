@@ -1,24 +1,21 @@
 import { type NearbyEstate, postServiceListByAreaApi } from '@/api/location_api'
 import { reverseGeocode } from '@/api/map_api'
 import { parseJson } from '@/config/request'
-import { answered } from '@/config/verdict'
+import { answered, Refusal } from '@/config/verdict'
 import { getLocation, type Position } from '@/utils/phone/position'
 import { brightenKeyword } from '@/utils/tool'
 
 /** The server knows 深圳市 as 深圳. */
 export const shortCity = (name: string) => name.replace(/^([^市]+)市$/, '$1')
 
-/** Where the phone is, with its city; nothing where either is refused or unknown. */
+/** Where the phone is, with its city. Throws where either is refused or unknown, without words for it. */
 export async function getLocationCity() {
-  try {
-    const position = await getLocation()
-    const address = await reverseGeocode(position)
-    // A municipality is a province without a city.
-    const city = address?.city || (address?.province.endsWith('市') && address.province)
-    return city ? { ...position, city: shortCity(city) } : undefined
-  } catch {
-    return undefined
-  }
+  const position = await getLocation().catch(() => undefined)
+  const address = position && await reverseGeocode(position).catch(() => undefined)
+  // A municipality is a province without a city.
+  const city = address?.city || (address?.province.endsWith('市') && address.province)
+  if (!position || !city) throw new Refusal()
+  return { ...position, city: shortCity(city) }
 }
 
 /** The estates of a city. From a position in it they come with their distances, the nearest first. */

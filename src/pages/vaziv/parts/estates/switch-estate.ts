@@ -12,7 +12,7 @@ export async function makeDefault(project: Project) {
   const { userInfo } = useStore()
   const { cust_id, service_id } = project
   const fields = { token: tokenObj(), phone: userInfo.phone, cust_id, service_id, old_service_id: userInfo.project?.service_id ?? 0 }
-  const taken = await sendStep(() => postSetServiceApi(fields), { success: { state: 1000 }, failure: '', onRefused: () => toast('设置失败') })
+  const taken = await sendStep(() => postSetServiceApi(fields), { success: { state: 1000 }, onRefused: () => toast('设置失败') })
   if (taken) updateVazivUserStorage({ project })
   return taken !== undefined
 }

@@ -26,7 +26,7 @@ export const queryMobileNoticeList = earlyQuestion(async () => {
 
 export const tileModel = earlyQuestion(async () => {
   const reply = await postTileModelApi({ porcelainModelIdArrByApp: tileOwner(useStore().project) })
-  return succeeded(reply, { code: 1000 }) ? reply.result : undefined
+  return (succeeded(reply, { code: 1000 }) && reply.result) || {}
 })
 
 export const GOODS_PER_PAGE = 20
@@ -35,7 +35,7 @@ async function goodsFrom(startNum: number) {
   const reply = await postSelectedGoodsApi({ serviceId: '', startNum, pageSize: GOODS_PER_PAGE })
   const goods = reply?.result
   if (!goods && !succeeded(reply, { code: 1000 })) throw new Refusal('')
-  return goods
+  return goods ?? []
 }
 
 const firstGoods = earlyQuestion(() => goodsFrom(0))

@@ -3,6 +3,7 @@ import type { WithNulls } from '@/api/replies'
 import { navigateTo } from '@/shell/navigation'
 import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
 import { openWebPage } from '@/utils/links/web-page'
+import { openAddress } from '@/utils/start/tabs'
 
 // The server says neither where an equity leads nor whose task it is: the words of their names do.
 
@@ -24,7 +25,7 @@ export const partnerOfTask = (name: string) => partners.find(({ word }) => name.
 
 /** An order is placed at a partner's; every other task is done on a page of the app. */
 export async function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>, stillWanted: () => boolean) {
-  if (!taskName?.includes('下单')) return navigateTo(url ?? '', { taskValue })
+  if (!taskName?.includes('下单')) return navigateTo(url ?? '', { taskValue }) || openAddress(url ?? '')
   const { code, title } = partnerOfTask(taskName)
   const page = await getWebviewUrl({ path: url ?? '', title, code, fallback: privilegePath ?? '' })
   return stillWanted() && openWebPage(page)

@@ -1,3 +1,5 @@
+import { framed, start } from './start'
+
 type HostCall = (method: string, values: string) => string
 type Answer = (value: unknown) => void
 type Values = Record<string, unknown>
@@ -20,8 +22,14 @@ interface HostWindow {
 
 const host = window as unknown as HostWindow
 
-/** Whether this page runs inside the staff's host app. */
+/** Whether somebody hears the calls below: a host app, or in the demo its stand-in. */
 export const hasHost = () => Boolean(host._dswk || host._dsbridge)
+
+/**
+ * Whether a host app carries this web page. Its bridge is there before our code runs, the demo's stand-in isn't. Such a page
+ * knows nobody but the host's person, and opens the routes that are made for hosts.
+ */
+export const inHost = start === 'web' && !framed && hasHost()
 
 function register(callback: Answer) {
   const number = host.dscb ?? 0
@@ -46,3 +54,6 @@ export function createHostBridge() {
 
 /** The host's answer; empty where it has none, or where there is no host. */
 export const askHost = (method: string, values?: Values) => (hasHost() ? String(createHostBridge().call(method, values) ?? '') : '')
+
+/** The host closes our page and shows its own main screen. */
+export const backToHost = () => askHost('backToMain', { msg: '返回' })

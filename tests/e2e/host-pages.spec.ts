@@ -1,0 +1,59 @@
+import { routes } from '../../src/routes.ts'
+import { answer, expect, onTop, people, queryOf, tap, test, toast, top } from './app'
+import { addressOf, visitOf } from './every-page'
+import { enterHost, heard, openInHost, stranger } from './host'
+
+const hosted = [...routes.keys()].filter(route => routes.get(route)!.web === 'host')
+
+/** Nothing of them needs a name before it is sent. */
+const quiet = ['page_appeal/detail_complaint', 'page_appeal/detail_start', 'page_complaint/reassignment', 'page_quality_inspection/input_submit_page']
+
+for (const route of hosted) {
+  test(`a host opens ${route}, for its own person alone`, async ({ page }) => {
+    const { as = '' } = visitOf(route)
+    const token = await enterHost(page, as)
+    const strangers: string[] = []
+    page.context().on('request', request => {
+      const { token: header = token } = request.headers()
+      const sent = `${header} ${request.url()} ${request.postData()}`
+      if (header !== token || Object.values(stranger).some(value => sent.includes(String(value)))) strangers.push(sent)
+    })
+    const opened = await openInHost(page, await addressOf(page, route), as === people.owner ? 'vaziv' : 'manager')
+    await opened.waitForLoadState('networkidle')
+    expect(strangers).toEqual([])
+    if (!quiet.includes(route)) expect(await heard(opened, 'getToken')).not.toEqual([])
+    await opened.goBack()
+    await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
+  })
+}
+
+test('without a host none of them opens', async ({ page }) => {
+  test.slow()
+  for (const route of hosted) {
+    await page.goto('about:blank')
+    await page.goto(`/tq-vaziv/?app=manager#/${route}`)
+    await expect(toast(page)).toHaveText('没有这个页面')
+    await expect(top(page)).toHaveCount(0)
+  }
+})
+
+test('the colleagues to choose from are those of the host’s estate', async ({ page }) => {
+  await enterHost(page, people.steward, '562')
+  const opened = await openInHost(page, '/page_appeal/detail_complaint?work_id=1')
+  await tap(opened, '选择人 请选择')
+  await onTop(opened, '/pages/common/select_person')
+  expect(await queryOf(page, '/queryPeopleStaffList')).toMatchObject({ service_id: '562', tokenObj: '***#11' })
+  await tap(opened, '返回')
+  await onTop(opened, '/page_appeal/detail_complaint')
+  await tap(opened, '返回')
+  await expect.poll(() => heard(opened, 'backToMain')).toHaveLength(1)
+})
+
+test('when the sign-in has run out the host is shown, not a login page of ours', async ({ page }) => {
+  await enterHost(page, people.steward)
+  await answer(page, '/queryDcbx', { code: 9900 })
+  const opened = await openInHost(page, '/page_repair/repair_notify')
+  await expect(toast(opened)).toHaveText('用户未登陆或登陆信息失效,请重新登陆！')
+  await expect.poll(() => heard(opened, 'backToMain')).toHaveLength(1)
+  await onTop(opened, '/page_repair/repair_notify')
+})
