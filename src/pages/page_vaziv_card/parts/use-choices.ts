@@ -7,7 +7,7 @@ import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
 /** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another. */
-function useChoice<Entry>(ask: () => Promise<Entry[] | undefined>, nameOf: (entry: Entry) => string | undefined, first = 0) {
+function useChoice<Entry>(ask: () => Promise<Entry[]>, nameOf: (entry: Entry) => string | undefined, first = 0) {
   const { content: entries, load } = useLoaded(ask, NETWORK_FAILURE)
   const at = ref(first)
   const chosen = computed(() => entries.value?.[at.value])
@@ -16,6 +16,8 @@ function useChoice<Entry>(ask: () => Promise<Entry[] | undefined>, nameOf: (entr
     chosen,
     name: computed(() => chosen.value && nameOf(chosen.value)),
     list: computed(() => (entries.value ?? []).map(entry => ({ name: nameOf(entry) ?? '' }))),
+    /** For its picker: after a failure it is asked for again. */
+    open: () => entries.value || load(),
     /** `tooFew` is said where the list has no entry to start with. */
     async load(tooFew: string) {
       if (await load() && !chosen.value) toast(tooFew)
@@ -23,7 +25,8 @@ function useChoice<Entry>(ask: () => Promise<Entry[] | undefined>, nameOf: (entr
   }
 }
 
-const configured = async (column_name: string, table_name: string) => answered(await postVazivCardConfigApi({ column_name, table_name })).dataList
+const configured = async (column_name: string, table_name: string) =>
+  answered(await postVazivCardConfigApi({ column_name, table_name })).dataList ?? []
 
 /** What the application form chooses from: the owner's houses, and the card user's sex and relation to the owner. */
 export function useChoices(asker: object) {
@@ -32,7 +35,7 @@ export function useChoices(asker: object) {
     if (!data) throw new Refusal()
     return data.dataList ?? []
   }, entry => entry.serv_name)
-  const sex = useChoice(async () => await configured('sex', 'cust_10') ?? [], entry => entry.code_name)
+  const sex = useChoice(() => configured('sex', 'cust_10'), entry => entry.code_name)
   const relation = useChoice(() => configured('vaziv_relation', 'bill_vaziv_card'), entry => entry.code_name, 1)
 
   onLoad(async () => {
