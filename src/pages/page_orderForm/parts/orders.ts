@@ -30,7 +30,7 @@ export function useOrders(source: number) {
     if (!statusesKnown) statuses.value = statusTabs(statusMap)
     statusesKnown = true
     const { type } = statuses.value[tab]
-    return (type === asked ? list : (await ask(type, page, limit)).list) ?? []
+    return type === asked ? list : (await ask(type, page, limit)).list
   }
 
   return { statuses, current, load }

@@ -29,8 +29,7 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
     tellFeeds({ kind: detail.kind, id: detail.id, change: { isLike, likeNumber } })
   }
 
-  // Only the number 0 says that the content can become a favourite.
-  const collect = (content: Content) => react(content, content.isCollect === 0 ? operations.collect : operations.uncollect)
+  const collect = (content: Content) => react(content, Number(content.isCollect) ? operations.uncollect : operations.collect)
 
   const guarded = (work: (content: Content) => Promise<unknown>) => () => noMultipleClicks(() => run(() => work(detail.content.value!)))
   return { like: guarded(like), collect: guarded(collect) }
