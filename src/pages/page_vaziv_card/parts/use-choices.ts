@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { postVazivCardConfigApi, postVazivCardServInfoApi } from '@/api/vaziv_card_api'
-import { answered, Refusal, rowsOf } from '@/config/verdict'
+import { answered, Refusal } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { onLoad } from '@/shell/page'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
@@ -25,7 +25,8 @@ function useChoice<Entry>(ask: () => Promise<Entry[]>, nameOf: (entry: Entry) =>
   }
 }
 
-const configured = async (column_name: string, table_name: string) => rowsOf(await postVazivCardConfigApi({ column_name, table_name }))
+const configured = async (column_name: string, table_name: string) =>
+  answered(await postVazivCardConfigApi({ column_name, table_name })).dataList ?? []
 
 /** What the application form chooses from: the owner's houses, and the card user's sex and relation to the owner. */
 export function useChoices(asker: object) {
