@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, lastRequest, onTop, open, people, queryOnTop, sent, tap, test, toast, top } from './app'
+import { answer, bodies, button, control, expect, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, test, toast, top } from './app'
 import { scrollTo } from './community'
 
 const DETAIL = '/page_activity/myActivity_detail'
@@ -32,8 +32,11 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await expect(plus).toBeDisabled()
   await top(page).locator('.van-stepper__minus').click()
   await top(page).getByLabel('备注').fill('带一个孩子')
+  const release = await hold(page, '/queryOldDetailList')
   await button(page, '确认提交').evaluate((submit: HTMLElement) => [1, 2].forEach(() => submit.click()))
   await expect(toast(page)).toHaveText('报名成功')
+  await expect(button(page, '我要报名')).toBeDisabled()
+  release()
   await expect(top(page)).toContainText('已报名：5人')
   expect(await bodies(page, '/activitySignUp')).toEqual([{
     serviceId: 561, token: '***', business_id: '7001', from_sign: '16', cust_name: '周雨禾', telephone: people.owner, count: 2,

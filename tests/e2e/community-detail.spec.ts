@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
+  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { article, cards, comments, HOME, input, post, say, scrollUntil, tab, writer } from './community'
 
@@ -164,13 +164,15 @@ test('an article shows its formatted text and runs none of it; the sort icon cha
   await expect(top(page)).toContainText('该资讯已被删除/下架')
 })
 
-test('a muted person likes but does not write; a deleted post says so; a locked one can only be reported', async ({ page }) => {
+test('a muted person likes, also where the reply gets lost, but does not write; a deleted post says so; a locked one can only be reported', async ({ page }) => {
   await open(page, post(1, 2), people.visitor)
   await expect(comments(page)).toHaveCount(5)
   await tap(page, '说点什么…')
   await expect(toast(page)).toHaveText('抱歉，您已被禁言，无法评论')
   await expect(input(page)).toBeHidden()
+  await cutReply(page, '/likeOrCollect')
   await tap(page, '点赞')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await expect(button(page, '点赞')).toHaveText('6')
   await openAbove(page, post(99, 1))
   await expect(top(page)).toHaveText('动态详情该动态已被删除/下架')

@@ -1,8 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, changeReply, control, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test,
-  toast, top,
+  bodies, button, changeReply, control, cutReply, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap,
+  tapIsRefused, test, toast, top,
 } from './app'
 import { article, cards, comments, HOME, post } from './community'
 import { chooseFiles, png } from './files'
@@ -91,7 +91,7 @@ test('a long press saves the picture on show with the name of its author', async
   }])
 })
 
-test('a reward waits for the balance, is paid once, and a large one is asked about', async ({ page }) => {
+test('a reward waits for the balance, is paid once, a large one is asked about, and a lost reply hides none', async ({ page }) => {
   const release = await hold(page, '/searchPoints')
   await open(page, post(1, 2), people.tenant)
   await tap(page, '打赏')
@@ -114,6 +114,12 @@ test('a reward waits for the balance, is paid once, and a large one is asked abo
   await expect(toast(page)).toHaveText('打赏成功')
   const parties = { userPhone: people.tenant, userName: '林可', bloggerPhone: '13800000011', bloggerName: '知夏' }
   expect(await bodies(page, '/playTour')).toEqual([{ ...parties, value: 5 }, { ...parties, value: '101' }])
+
+  await tap(page, '打赏')
+  await tap(page, '2 禾豆')
+  await cutReply(page, '/playTour')
+  await tapIsRefused(page, '确认打赏', '网络异常，请求失败')
+  await expect(top(page).getByText('我的禾豆:212')).toBeVisible()
 })
 
 test('a report keeps what was entered when the network fails, and closes the sheet; a comment is reported too', async ({ page, context }) => {

@@ -43,7 +43,7 @@ test('a tenant applies for a house, its owner agrees, and it is the tenant\'s un
     inp_contact: people.owner, inp_rel_type: '3', apply_source: '1',
   }])
   expect(await houseRequests(page, '5')).toEqual([{ type: '5', state: '2', startNum: '0', pageSize: '10', ...asker, cache_cust_id: '20002' }])
-  expect(await bodies(page, '/taskComplete')).toEqual([{ userId: people.tenant, taskCode: '' }])
+  expect(await bodies(page, '/taskComplete')).toEqual(Array(2).fill({ userId: people.tenant, taskCode: '' })) // at each look
 
   await open(page, household, people.owner)
   await tapIn(page, '郑远', '拒绝')

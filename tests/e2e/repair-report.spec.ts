@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { bodies, button, control, expect, fail, field, hold, onTop, open, people, tap, test, toast, top } from './app'
+import { backKey, bodies, button, control, expect, fail, field, hold, onTop, open, people, tap, test, toast, top } from './app'
 import { choosePictures } from './files'
 
 const content = (page: Page) => top(page).getByLabel('问题详情')
@@ -82,18 +82,23 @@ test('who is quicker than the list of addresses waits for it, and no second list
   await expect(button(page, '云杉里2幢1单元302')).toBeVisible()
 })
 
-test('who leaves while the report is on its way can use the app at once, and hears how it went', async ({ page }) => {
+test('who waits ten seconds for the reply and then leaves sees the result all the same, and gets the points', async ({ page }) => {
+  await page.clock.install()
   await openForm(page)
   await content(page).fill('阳台漏水')
   await top(page).getByLabel('联系电话').fill('138 0013-8000') // as pasted from the contacts
   const release = await hold(page, '/addRepair')
   await button(page, '提交').click()
   await expect(page.getByText('提交中...')).toBeVisible()
-  await page.goBack()
-  await button(page, '我的').click()
+  await backKey(page)
+  await expect(content(page)).toHaveValue('阳台漏水')
+  await page.clock.fastForward(10_000)
+  await backKey(page)
+  await expect(content(page)).toBeHidden()
   release()
-  await expect(toast(page)).toHaveText('报事成功')
+  await expect(top(page).getByText('提交成功')).toBeVisible()
   expect(await orders(page)).toMatchObject([{ link_phone: '13800138000' }])
+  await expect.poll(() => bodies(page, '/addPoints')).toContainEqual(expect.objectContaining({ taskCode: 'QD00003' }))
 })
 
 test('a partner\'s page that comes late opens for nobody who has left', async ({ page }) => {
@@ -121,7 +126,7 @@ for (const [name, fail] of Object.entries(failures)) {
     await content(page).fill('客厅吊灯闪烁')
     await page.route('**/addRepair', fail, { times: 1 })
     await button(page, '提交').click()
-    await expect(toast(page)).toHaveText('提交失败，请检查您的网络，或者稍后再试！')
+    await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
     await expect(content(page)).toHaveValue('客厅吊灯闪烁')
 
     await button(page, '提交').click()

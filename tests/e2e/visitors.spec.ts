@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answers, bodies, button, control, cutReply, expect, fail, field, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top,
+  answer, answerDialog, answers, backKey, bodies, button, control, cutReply, expect, fail, field, hold, lastRequest, onTop, open, openAbove, people,
+  received, sent, tap, test, toast, top,
 } from './app'
 import { scanPicture } from './files'
 
@@ -98,6 +99,29 @@ test('a resident books a visit once, shares a poster whose code can be read, and
     { tokenObj: '***#21', service_id: 561, key_word: '多多', ss: expect.any(Number) },
     { tokenObj: '***#21', service_id: 561, bespeak_id },
   ])
+})
+
+test('the same visit is booked again only after a question, and a pass shows also for whoever has left', async ({ page }) => {
+  await page.clock.install()
+  await open(page, booking, people.owner)
+  await expect(button(page, '房号')).toContainText('云杉里1幢1单元101')
+  await fillIn(page)
+  await tap(page, '提交')
+  await expect(top(page)).toContainText('有效天数2天')
+  await page.goBack()
+  await tap(page, '提交')
+  await answerDialog(page, '取消')
+
+  await field(page, '有效天数').fill('3')
+  const release = await hold(page, service)
+  await tap(page, '提交')
+  await expect(page.getByText('提交中...')).toBeVisible()
+  await page.clock.fastForward(10_000)
+  await backKey(page)
+  await expect(field(page, '姓名')).toBeHidden()
+  release()
+  await expect(top(page)).toContainText('有效天数3天')
+  expect(await bookings(page)).toMatchObject([{ effective_days: '2' }, { effective_days: '3' }])
 })
 
 test('in a host app a pass of the second style is shared by the host', async ({ page }) => {

@@ -76,7 +76,6 @@ interface Recipient {
 export async function requestSmsCode(to: Recipient) {
   return Boolean(await sendStep(() => postVerCodeApi({ ...to }), {
     success: ({ result }) => succeeded(result, { result_code: 1000 }),
-    failure: '',
     onRefused: ({ result }) => toast(wordsOf(result) || '后台服务异常'),
   }))
 }

@@ -4,7 +4,7 @@
  *   const noMultipleClicks = createClickGuard()
  *   <button @click="noMultipleClicks(like, row)">
  *
- * Where a tap sends something that counts, take `send` of `useBusy`: it waits for the reply.
+ * Where a tap sends something that counts, take `send` of `useSending`: it waits for the reply.
  */
 export function createClickGuard(pause = 1000) {
   let last = -Infinity

@@ -1,7 +1,8 @@
 import { navigateTo } from '@/shell/navigation'
 import { useSmsCode } from '@/utils/account/sms-code'
 import { clearStorage } from '@/utils/common'
-import { useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { confirm } from '@/utils/screen/dialog'
 import { ownPhone } from './own-phone'
 import { changeProfile } from './profile-changes'
@@ -14,13 +15,13 @@ export async function confirmDeletion() {
 
 /** The last step: a code behind the captcha, and the deletion with that code. */
 export function useAccountDeletion(reason: string) {
-  const { busy, send } = useBusy('提交中...')
+  const { busy, send } = useSending([], '提交中...')
   const { phoneNumber } = ownPhone()
   const { seconds, again, ask } = useSmsCode({ type: '4', to: ownPhone, sent: '验证码已发送，请注意查收！', failed: '后台服务异常' })
 
   async function deleteAccount(captcha: string) {
     const request = () => changeProfile('cancelAccount', { cancel_account_reason: reason, contact: phoneNumber, captcha })
-    if (!await send(request, { success: { statu: 'success' }, failure: '', refusal: '后台服务异常' })) return
+    if (!await send(request, { success: { statu: 'success' }, failure: NETWORK_FAILURE, refusal: '后台服务异常' })) return
     clearStorage()
     navigateTo('/pages/base_info/destory_account_last')
   }

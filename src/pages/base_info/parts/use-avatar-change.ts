@@ -7,7 +7,7 @@ import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { reportCampaignTask } from '@/utils/campaign/task-report'
 import { chooseMedia } from '@/utils/phone/choose-media'
-import { sendStep, useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { toastNext } from '@/utils/screen/toast-next'
 import { applyForChange, asker } from './profile-changes'
 
@@ -23,7 +23,7 @@ async function reward() {
 
 /** Pick, crop, upload, apply. The picture on the page stays until the platform has passed the new one. */
 export function useAvatarChange(current: () => string) {
-  const { run } = useBusy('上传中...')
+  const { run, step } = useSending([], '上传中...')
   /** The picked picture while it is being cropped. */
   const picked = shallowRef<File>()
 
@@ -33,13 +33,13 @@ export function useAvatarChange(current: () => string) {
 
   const submit = (cropped: File) => run(async () => {
     picked.value = undefined
-    const uploaded = await sendStep(() => uploadImgOldApi(cropped, 'headIcon'), {
+    const uploaded = await step(() => uploadImgOldApi(cropped, 'headIcon'), {
       success: reply => succeeded(reply, { code: 1000 }) && Boolean(reply.result?.filePath),
       failure: FAILED,
       onRefused: () => toast(FAILED),
     })
     const path = uploaded?.result?.filePath
-    if (!path || !await sendStep(() => applyForChange('avatar', current(), path), { success: { code: 1000 }, failure: FAILED })) return
+    if (!path || !await step(() => applyForChange('avatar', current(), path), { success: { code: 1000 }, failure: FAILED })) return
     // Said before any award: nothing else tells why the old picture is still there.
     toast('修改头像需平台审核，审核通过后显示')
     void reward()

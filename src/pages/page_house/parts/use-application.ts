@@ -5,7 +5,7 @@ import type { Fields } from '@/config/request'
 import { toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
-import { sendStep } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { estateFields } from '@/utils/requests/resident-fields'
 
@@ -15,16 +15,18 @@ import { estateFields } from '@/utils/requests/resident-fields'
  */
 export function useApplication() {
   const store = useStore()
-  const onRefused = () => toast(NETWORK_FAILURE)
+  const { busy, run, step } = useSending([], '加载中...')
+  const failure = NETWORK_FAILURE
+  const onRefused = () => toast(failure)
   let taken = ''
   let estate: Project | undefined
 
   async function apply(fields: Fields) {
     const application = JSON.stringify(fields)
     if (application === taken) return true
-    const reply = await sendStep(
+    const reply = await step(
       () => postQueryHouse({ ...fields, apply_source: '1', type: 8, ...estateFields() }),
-      { success: ({ code }) => ['1000', '0000'].includes(String(code)), refusal: '请求失败' },
+      { success: ({ code }) => ['1000', '0000'].includes(String(code)), failure, refusal: '请求失败' },
     )
     if (!reply) return false
     taken = application
@@ -33,8 +35,8 @@ export function useApplication() {
   }
 
   async function defaultEstate() {
-    const reply = await sendStep(() => postProjectListApi({ token: tokenObj() }), {
-      success: ({ result }) => Boolean(result?.body?.length), onRefused,
+    const reply = await step(() => postProjectListApi({ token: tokenObj() }), {
+      success: ({ result }) => Boolean(result?.body?.length), failure, onRefused,
     })
     const estates = reply?.result?.body
     return estates?.find(one => String(one.def_service) === '1') ?? estates?.[0]
@@ -45,10 +47,11 @@ export function useApplication() {
     estate ??= await defaultEstate()
     if (!estate) return false
     const fields = { token: tokenObj(), phone: store.userInfo.phone, cust_id: estate.cust_id, service_id: estate.service_id }
-    if (!await sendStep(() => postSetServiceApi(fields), { success: { state: '1000' }, onRefused })) return false
+    if (!await step(() => postSetServiceApi(fields), { success: { state: '1000' }, failure, onRefused })) return false
+    if (!store.accessToken) return false // who turned back meanwhile is signed out
     updateVazivUserStorage({ ...store.userInfo, project: estate })
     return true
   }
 
-  return { apply, enterEstate }
+  return { busy, run, apply, enterEstate }
 }

@@ -45,7 +45,7 @@ export const kinds: Kind[] = [
     count: 'allRecords',
     // The server spells it so.
     list: async asked => rowsOf(await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' }))
-      .map(row => ({ ...row, event_id: row.id ?? row.event_id })),
+      .map(row => ({ ...row, event_id: row.id ?? row.event_id, create_date: dayOf(row.create_date) || row.create_date })),
   },
   { name: '报事报修', count: 'bsbxRecords', list: workEvents(1) },
   {

@@ -6,7 +6,7 @@ import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { contentKinds, isLocked, operations } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
-import { useBusy } from '@/utils/requests/busy'
+import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Detail } from '../detail/use-detail'
 import { useCountedPaging } from '../use-counted-paging'
@@ -47,15 +47,15 @@ function useThreads({ id, businessType }: Detail, leadId?: string) {
     void reload()
   })
 
-  const { send } = useBusy()
+  const { run } = useBusy()
 
   /** Shows more answers or, where all are shown, only the first again. */
   async function expand(thread: Thread) {
     if (showsAll(thread)) return fold(thread)
-    const reply = await send(() => postCommentPageListApi({
+    const reply = await run(() => sendStep(() => postCommentPageListApi({
       rootCommentId: thread.root.id, childId: String(thread.answers[0].id), articleId: thread.answers.at(-1)!.articleId,
       pageSize: ANSWERS_PER_PAGE, pageNumber: thread.page, serviceId: store.project.service_id, statusCode,
-    }), articleTerms)
+    }), articleTerms))
     if (reply) addPage(thread, reply.result?.list ?? [])
   }
 
@@ -68,7 +68,7 @@ type Threads = ReturnType<typeof useThreads>
 function useWriting(detail: Detail, { muted, reload }: Threads) {
   const writing = ref(false)
   const answering = ref<Place>()
-  const { busy: sending, send } = useBusy()
+  const { busy: sending, send } = useSending([])
 
   /** Opens the input: for an answer to this comment, else for a new one. */
   function write(place?: Place) {
@@ -97,7 +97,7 @@ function useWriting(detail: Detail, { muted, reload }: Threads) {
 /** The page's one question before a deletion. */
 function useDeleting(detail: Detail, { reload }: Threads) {
   const doomed = ref<Place>()
-  const { busy: deleting, send } = useBusy()
+  const { busy: deleting, send } = useSending([])
 
   async function remove() {
     const place = doomed.value
@@ -113,7 +113,7 @@ function useDeleting(detail: Detail, { reload }: Threads) {
 
 function useLiking() {
   const store = useStore()
-  const { send } = useBusy()
+  const { send } = useSending([])
   const noMultipleClicks = createClickGuard()
 
   return (comment: UgcComment) => noMultipleClicks(async () => {

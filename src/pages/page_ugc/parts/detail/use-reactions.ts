@@ -2,22 +2,22 @@ import { postLikeOrCollectApi } from '@/api/ugc_api'
 import { useStore } from '@/store'
 import { operations, tellFeeds } from '@/utils/community/content'
 import { articleTerms } from '@/utils/community/replies'
-import { sendStep, useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Content, Detail } from './use-detail'
 
 /** Like and favourite of a page's content. The counts are the server's: the content is loaded again after each. */
 export function useReactions(detail: Detail, onReacted?: () => unknown) {
   const store = useStore()
-  const { run } = useBusy()
+  const { run, step } = useSending([])
   const noMultipleClicks = createClickGuard()
 
   async function react({ id }: Content, operateType: string) {
     const fields = { id, operateType, businessType: detail.businessType, serviceId: store.project.service_id }
-    if (!await sendStep(() => postLikeOrCollectApi(fields), articleTerms)) return undefined
-    const reloading = detail.load()
-    onReacted?.()
-    return { reloaded: await reloading }
+    const taken = await step(() => postLikeOrCollectApi(fields), articleTerms)
+    if (taken) onReacted?.()
+    const reloaded = await detail.load() // after a lost reply too
+    return taken && { reloaded }
   }
 
   async function like(content: Content) {
@@ -29,9 +29,8 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
     tellFeeds({ kind: detail.kind, id: detail.id, change: { isLike, likeNumber } })
   }
 
-  // Only the number 0 says that the content can become a favourite.
-  const collect = (content: Content) => react(content, content.isCollect === 0 ? operations.collect : operations.uncollect)
+  const collect = (content: Content) => react(content, Number(content.isCollect) ? operations.uncollect : operations.collect)
 
-  const guarded = (step: (content: Content) => Promise<unknown>) => () => noMultipleClicks(() => run(() => step(detail.content.value!)))
+  const guarded = (work: (content: Content) => Promise<unknown>) => () => noMultipleClicks(() => run(() => work(detail.content.value!)))
   return { like: guarded(like), collect: guarded(collect) }
 }

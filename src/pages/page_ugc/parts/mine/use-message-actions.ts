@@ -5,7 +5,7 @@ import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { contentKinds, operations } from '@/utils/community/content'
 import { articleTerms } from '@/utils/community/replies'
-import { useBusy } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { commentBody } from '../comments/comment-body'
 import { commentSourceOf, isAnswer, isLiked, viewSources } from './messages'
 
@@ -15,8 +15,8 @@ const originOf = ({ id }: CommentMessage) => ({ viewSource: String(viewSources.c
 /** Likes and answers a comment from its message. `onDone` hears of each that the server has taken. */
 export function useMessageActions(onDone: (message: CommentMessage, change?: CommentMessage) => void) {
   const store = useStore()
-  const liking = useBusy()
-  const { busy: sending, send } = useBusy()
+  const liking = useSending([])
+  const { busy: sending, send } = useSending([])
   const writing = ref(false)
   let answered: CommentMessage
 
