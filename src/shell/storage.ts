@@ -18,7 +18,7 @@ export const storage = {
       return ''
     }
   },
-  /** The records of a stored list; whatever else an older or broken start has left there counts as missing. */
+  /** The records of a stored list. Whatever else stands there counts as missing. */
   records<Row extends object>(key: string): Row[] {
     const list = storage.get(key)
     return Array.isArray(list) ? list.filter(row => typeof row === 'object' && row !== null) : []

@@ -56,7 +56,7 @@ function inspector(page: Page, meant: Meant) {
 }
 
 /** A link opens the pages that are meant for it; the demo's start opens the others, with no tab below them. */
-const urlOf = (start: Visit['start'], route: string, address: string, as = '') =>
+const urlOf = (start: Visit['start'], route: string, address: string, as: string) =>
   (start === 'web' && routes.get(route)!.web === true
     ? `/tq-vaziv/${demoQuery('', as)}#${address}`
     : `${start === 'web' ? '/tq-vaziv/' : '/'}${demoQuery(address, as)}&alone`)

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { sentLength } from '@/config/request'
 import { Refusal } from '@/config/verdict'
 import { type Patience, STANDING_MS, useNewestQuestion, watchSendings } from '@/utils/requests/failure'
 import { useRenewal } from '@/utils/requests/use-loaded'
@@ -33,7 +34,7 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   let sentSince = watchSendings()
   const ask = useNewestQuestion(failure)
 
-  const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? page.length < size)
+  const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? sentLength(page) < size)
 
   /** The pages after `kept`, until there are `count` or the list ends. */
   async function fill(kept: (readonly Row[])[], count: number) {

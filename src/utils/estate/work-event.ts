@@ -91,7 +91,7 @@ export function workTypesOf(entries: ConfigEntry[], kind: string | number): Work
 }
 
 /** The pictures of a record: addresses joined by ";", maybe with one at the end. */
-export const pictureList = (text: string | number = '') => String(text).split(';').filter(Boolean)
+export const pictureList = (text?: string | number) => String(text ?? '').split(';').filter(Boolean)
 
 /** What staff make of an event: one work order. The server takes the fields in this order, all of them text. */
 export interface DispatchGroup {
