@@ -15,8 +15,7 @@ test('the list of requests filters by state and kind, and goes on while one scro
   const rows = top(page).getByText(/^\d{4}-\d\d-\d\d/)
   await expect(button(page, '报事报修 待派单')).toBeVisible()
   await expect(rows).toHaveCount(10)
-  await rows.first().hover()
-  await page.mouse.wheel(0, 3000)
+  await rows.last().scrollIntoViewIfNeeded()
   await expect(rows).toHaveCount(20)
 
   await tab(page, '待评价').click()
