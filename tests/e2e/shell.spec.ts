@@ -2,12 +2,11 @@ import { answer, backKey, button, control, expect, onTop, open, openAbove, openW
 
 test('a covered page keeps its scroll place, and the browser\'s back button is the phone\'s back key', async ({ page }) => {
   await open(page, '/page_myService/myService', '13800000001')
-  const scrollTop = () => top(page).locator('.scroller').evaluate(frame =>
-    [...frame.querySelectorAll('*'), frame].reduce((most, one) => Math.max(most, one.scrollTop), 0))
+  const list = top(page).getByRole('tabpanel').first()
+  const scrollTop = () => list.evaluate(panel => panel.scrollTop)
   await expect(top(page).getByText('报事报修').first()).toBeVisible()
-  await page.mouse.move(180, 500)
-  await page.mouse.wheel(0, 300)
-  await expect.poll(scrollTop).toBe(300)
+  await list.evaluate(panel => panel.scrollTo(0, 300)) // a wheel does nothing on a busy machine
+  expect(await scrollTop()).toBe(300)
   await openAbove(page, '/pages/login/login')
   await backKey(page)
   await onTop(page, 'page_myService/myService')
@@ -110,7 +109,7 @@ test('an address from outside opens only a page that is meant for it', async ({ 
 
 test('a page that breaks after it has opened keeps its title bar, and a tap tries again', async ({ page, faults }) => {
   faults.allow(/TypeError/)
-  await answer(page, '/custWorkEventItemQueryBatchQuery', { status: 's', result_code: '1000', work_event: { picture: 7, workList: 7 } })
+  await answer(page, '/custWorkEventItemQueryBatchQuery', { status: 's', result_code: '1000', work_event: { workList: ['', null] } })
   const { event_id } = await control(page, 'repair/next', { status: '待验收' })
   await open(page, `/page_repair/vaziv/repair_detail?id=${event_id}`, people.owner)
   await expect(top(page).getByRole('heading', { name: '进度追踪' })).toBeVisible()
