@@ -255,6 +255,7 @@ export const routes = readRoutes({
   page_sporadicCollection: {
     sporadicCollection: '零星收款',
     shareQRCode: '轻松收款',
+    houseBills: '房屋账单',
     sporadicPay: { title: '支付', web: true },
     billPayList: '物业缴费',
     sendPayList: { title: '催缴费', web: true },
@@ -427,7 +428,7 @@ const light = [
   'pages/manager/project_list', 'page_download/app_market_download', 'page_vacant/manage_check', 'page_decoration',
   'page_handbook', 'page_release', 'page_workplan', 'page_knowledge',
   'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
-  'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
+  'page_sporadicCollection/shareQRCode', 'page_sporadicCollection/houseBills', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
   'page_ugc/ugc_video_detail', 'page_ugc/ugc_mine', 'page_ugc/circle_topic', 'page_ugc/coverSelection', 'page_tui/tui_play',
   'pages/common/scan', 'pages/common/pv_take_photo',

@@ -120,6 +120,8 @@ export const postAddMsgTemplateApi = json<DataReply>('/web-wechat/steward/custom
 export const postStewardQrCodeApi = query<ResultMsgReply & Texts<'qr_code'>>('/web-cust/mobile/steward/qrCode', qw)
 export const postBillAcctItemDetailsApi =
   query<ResultMsgReply<PayerBills[]>>('/web-cust/mobile/steward/queryBillAcctItemDetails', qw)
+/** The same look-up for staff who have signed in themselves. */
+export const postStaffBillAcctItemDetailsApi = query<ResultMsgReply<PayerBills[]>>('/web-cust/mobile/steward/queryBillAcctItemDetails')
 export const postApplyReductionApi = json<ResultMsgReply>('/web-cust/mobile/staff/billAcctCall/applyReduction', qw)
 
 /** What the form for a new repair offers. The names ending in "1" are first levels: `_h` indoors, `_g` in public areas. */

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
+import { answer, backKey, bodies, button, expect, fail, lastRequest, onTop, open, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
@@ -126,7 +126,11 @@ test('a merged collection is booked once, every charge on the house chosen last'
   await chooseHouse(page, '0101', '云杉里1幢1单元0101')
   await choosePayer(page, '周雨禾')
   await fail(page, '/mergePayment')
-  await tapIsRefused(page, '确定收款', '没有收到回复，请先核对，以免重复')
+  await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await onTop(page, '/page_sporadicCollection/houseBills')
+  await expect(top(page)).toContainText('周雨禾费用合计: 900元')
+  await backKey(page)
   await answer(page, '/mergePayment', { code: 500, message: '无关' })
   await tapIsRefused(page, '确定收款', '收款项添加失败！')
   await button(page, '确定收款').dblclick()

@@ -249,7 +249,7 @@ const collecting = '/page_sporadicCollection/sporadicCollection'
 async function fillCollection(page: Page, kind: string) {
   await open(page, '/pages/manager/home', steward)
   await page.evaluate(() => {
-    localStorage['app.manager.currentUserInfo'] = JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' })
+    localStorage.currentUserInfo = JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' })
   })
   await openAbove(page, `${collecting}?backToMain=0`)
   await top(page).getByRole('radio', { name: kind }).click()

@@ -1,5 +1,5 @@
 import { getCurrentInstance, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
-import { answered, succeeded, type Success, wordsOf } from '@/config/verdict'
+import { answered, Refusal, succeeded, type Success, wordsOf } from '@/config/verdict'
 import { showLoading, showModal, toast } from '@/shell/feedback'
 import { onBackPress } from '@/shell/page'
 import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
@@ -16,6 +16,8 @@ export interface Terms<Reply> {
   refusal?: string
   /** Answers a refusal in place of the server's words: a fixed sentence, a dialog, another page. */
   onRefused?: (reply: Reply) => unknown
+  /** Follows the words for a lost reply: leads to where the person can see whether the server took it. */
+  onUnheard?: () => unknown
 }
 
 interface Sender {
@@ -34,7 +36,7 @@ export async function sendStep<Reply>(
   terms: NoInfer<Terms<Reply>>,
   { unheard = NETWORK_FAILURE, ended = () => false }: Sender = {},
 ) {
-  const { success, failure = unheard, refusal = terms.failure ?? '操作失败', onRefused } = terms
+  const { success, failure = unheard, refusal = terms.failure ?? '操作失败', onRefused, onUnheard } = terms
   const signedOut = watchSignIn()
   try {
     const reply = answered<Reply>(await request())
@@ -43,7 +45,9 @@ export async function sendStep<Reply>(
     if (onRefused && !ended()) onRefused(reply)
     else toast(wordsOf(reply) || refusal)
   } catch (error) {
-    if (!signedOut()) tellFailure(error, failure)
+    if (signedOut()) return undefined
+    tellFailure(error, failure)
+    if (!(error instanceof Refusal) && !ended()) onUnheard?.()
   }
   return undefined
 }
