@@ -7,6 +7,7 @@ const bills = '/page_sporadicCollection/billPayList'
 const gateway = '/billPayManage/allPost'
 const payPath = '/assumed/payBills'
 const owner = { cust_id: '20001', service_id: '561' }
+const home = { serv_id: '561101' }
 const token = '***#21'
 const UNHEARD = '没有收到支付结果，如已付款请先核对账单'
 
@@ -76,7 +77,7 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await expect(amount(page)).toContainText('应缴总额￥ 600.00')
   await expect(marks(page)).toHaveCount(2)
   expect((await lastRequest(page, payPath)).body).toEqual({
-    ...owner, org_id: '31', token, pay_cust_ids: '20001', acct_item_ids: expect.stringMatching(/^\d+$/), map_pay_bills: `20001_${month.replace(/\D/g, '')}`,
+    ...owner, ...home, org_id: '31', token, pay_cust_ids: '20001', acct_item_ids: expect.stringMatching(/^\d+$/), map_pay_bills: `20001_${month.replace(/\D/g, '')}`,
     total: '300.00', pay_serial_nbr: '5611010004', canUseVoucher: '1', pay_method: '1', voucher_code: 'HL20260088',
   })
 
@@ -151,12 +152,22 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await atCashier(page, '支付')
   await onTop(page, bills)
   expect(await bodies(page, payPath)).toEqual([{
-    ...owner, org_id: '31', token, total: '2160.00', pay_method: '3', voucher_code: '',
+    ...owner, ...home, org_id: '31', token, total: '2160.00', pay_method: '3', voucher_code: '',
     prestore: { serv_code: 'O561-H5611101', ...terms, balanceSchemeId: 2, acctAmount: 900, prestore_cust_id: 20001, customer: { cust_id: 20001, cust_name: '周雨禾' } },
   }])
   await expect(top(page)).toContainText('账户余额1380元')
   await tab(page, '待缴费用').click()
   await expect(top(page)).toContainText('暂无待缴费用')
+
+  // Who owes nothing and has chosen no house still pays for the one on show.
+  await tab(page, '费用预存').click()
+  await expect(amount(page)).toContainText('欠费 0元')
+  expect((await asked(page, 'prestore')).at(-1)).toEqual({ ...quote, serv_code: '' })
+  await tap(page, '立即预存')
+  await tap(page, '立即支付')
+  await atCashier(page, '支付')
+  await expect(top(page)).toContainText('账户余额4980元')
+  expect((await lastRequest(page, payPath)).body).toMatchObject({ ...home, prestore: { serv_code: 'O561-H5611101' } })
 })
 
 test('only what the server has quoted for a use is paid for it', async ({ page }) => {
@@ -188,6 +199,11 @@ test('every tab follows the house whose name is shown, however slow the server i
   await expect(top(page).getByLabel('其他金额')).toBeEmpty()
   await pick(page, '预存客户', '林可')
   await expect(button(page, '预存客户')).toContainText('林可')
+  await tap(page, '立即预存')
+  const { prestore } = await queryOnTop(page)
+  expect(JSON.parse(prestore)).toMatchObject({ serv_code: 'O561-H5612302', customer: { cust_name: '林可' } })
+  expect(JSON.parse(prestore)).not.toHaveProperty('prestore_cust_id')
+  await tap(page, '返回')
 
   await tab(page, '待缴费用').click()
   const release = await hold(page, gateway)

@@ -54,6 +54,9 @@ test('an invoice shows its payments, and is e-mailed', async ({ page }) => {
   await control(page, 'invoice/undeliverable')
   await tap(page, '发送')
   await expect(toast(page)).toHaveText('发送失败')
+  await answer(page, '/sendInvoiceToEmail', { hasPush: 1 })
+  await tap(page, '发送')
+  await expect(toast(page)).toHaveText('发送成功')
   const reports = (await received(page, '/updateInfMessage')).map(({ query }) => ({ ...query, updateJson: JSON.parse(query.updateJson) }))
   const message = { IN_MESSAGE, service_id: 561, Inf_message: 'SEND_INVOICE_EMAIL', tax_delivery_log_id: expect.any(Number) }
   expect(reports).toEqual([
@@ -106,6 +109,17 @@ test('two payments get their invoices, once', async ({ page }) => {
   })))
   await tab(page, '已开发票').click()
   await expect(button(page, '雨禾工作室')).toHaveCount(2)
+})
+
+test('each invoice keeps its buyer until somebody changes the title', async ({ page }) => {
+  const buyers = ['周雨禾', null, '林可']
+  await answer(page, '/queryInvoiceDetailInfo', { code: '0', data: { invoiceInfo: buyers.map(custName => ({ custName, totalMoney: 100 })) } })
+  await open(page, '/page_electronicInvoice/make_invoice', people.owner)
+  const shown = top(page).getByRole('article').locator('.buyer span')
+  await expect(shown).toHaveText(['周雨禾', '周雨禾', '林可'])
+  await field(page, '抬头名称').fill('周')
+  await field(page, '抬头名称').fill('周雨禾')
+  await expect(shown).toHaveText(['周雨禾', '周雨禾', '周雨禾'])
 })
 
 test('the records belong to the house that is shown, and a refusal is told', async ({ page }) => {

@@ -22,7 +22,9 @@ test.each([
   [{ data: '201', message: '已付' }, { outdated: true }, '已付'],
   [{ data: { code: 260 }, message: '无关' }, { outdated: true }, '您的费用账单发生了变化，请重新查询后进行缴费'],
   [{ data: { code: '260', message: '变了' } }, { outdated: true }, '变了'],
-  [{ data: 'https://pay.example/1' }, {}, ''],
+  [{ data: 'https://pay.example/1' }, {}, '获取支付参数异常'],
+  [{ data: { code: 300, message: '抵扣码无效' } }, {}, '抵扣码无效'],
+  [{ data: 202, message: '订单处理中' }, {}, '订单处理中'],
   [{ startPay: 'startPay', message: '无关' }, {}, '获取支付参数异常'],
   [undefined, {}, '获取支付参数异常'],
 ])('the gateway answers %j', async (answer, start, words) => {

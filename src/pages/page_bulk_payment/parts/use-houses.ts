@@ -65,12 +65,15 @@ export function useHouses(askRows: typeof postCustomerChargeListApi, first?: Ste
     if (all) await chooseEstate(all[0] ?? {})
   }
 
+  /** What the rows wait for: each of the three questions needs the answer to the one before. */
+  const missing = () => (!estate.value ? estates : !buildings.content.value ? buildings : list)
+
   return reactive({
     estate, chosen, chosenBuildings, searchKey, list, start, chooseEstate, chooseBuildings,
     estates: estates.content, loadEstates: estates.load, buildings: buildings.content, reload: list.reload,
     /** Missing until they fit the filter on show: no house of another estate can be ticked meanwhile. */
     rows: computed(() => buildings.content.value && list.content.value),
-    failed: computed(() => (estate.value ? buildings.content.value ? list : buildings : estates).failed.value),
+    failed: computed(() => missing().failed.value),
   })
 }
 

@@ -56,7 +56,7 @@ export async function askBillLines(paySerialNbr?: string | number) {
 
 /**
  * Has an invoice e-mailed. Unless the server does that itself, the app carries its message to the delivery service and reports
- * back how that went; only then does it know whether the invoice was `delivered`. `onAddress` hears the server's spelling.
+ * back how that went. `onAddress` hears the server's spelling.
  */
 export async function sendInvoice(invoice: Texts<'invoice_id' | 'serv_id' | 'email'>, onAddress: (email: string) => void) {
   const sent = answered(await postSendEmailApi({
@@ -64,7 +64,7 @@ export async function sendInvoice(invoice: Texts<'invoice_id' | 'serv_id' | 'ema
   }))
   const { email, hasPush, IN_MESSAGE, service_id, Inf_message, tax_delivery_log_id } = sent
   if (email) onAddress(email)
-  if (hasPush != null) return {}
+  if (hasPush != null) return { delivered: true }
   if (!IN_MESSAGE) throw new Refusal(wordsOf(sent) || '发送失败')
 
   const delivery = answered(await postDeliveryApi({ jsonStr: JSON.stringify(IN_MESSAGE) }))
@@ -73,6 +73,6 @@ export async function sendInvoice(invoice: Texts<'invoice_id' | 'serv_id' | 'ema
     IN_MESSAGE, service_id, Inf_message, tax_delivery_log_id,
     result: delivered ? '1' : '0', status_cd: delivered ? '20' : '99', OUT_MESSAGE: JSON.stringify(delivery),
   })
-  answered(await postUpdateMessageApi({ ...fieldsFor('updateInfMessage'), ...invoice, email: email || invoice.email, updateJson }))
+  await postUpdateMessageApi({ ...fieldsFor('updateInfMessage'), ...invoice, email: email || invoice.email, updateJson })
   return { delivered }
 }

@@ -2,8 +2,8 @@ import { type AgreementHouse, type AgreementHouses, postBankHouseApi, postBankHo
 import { listOf } from '@/config/verdict'
 import { estateFields } from '@/utils/requests/resident-fields'
 
-/** A card pays for payers, not for houses. The server writes their ids as numbers and as text. */
-export const payerOf = (house: AgreementHouse) => String(house.bbpar_pay_cust_id)
+/** A card pays for payers, not for houses. The server writes their ids as numbers and as text; "" where it names none. */
+export const payerOf = (house: AgreementHouse) => String(house.bbpar_pay_cust_id ?? '')
 
 /** The first house of each payer, without the payers of `taken`. */
 function byPayer(houses: AgreementHouse[], taken: AgreementHouse[] = []) {

@@ -14,5 +14,5 @@ export const monthName = (cycle: string | number = '') => String(cycle).replace(
 export const monthFields = (months: readonly DueMonth[]) => ({
   pay_cust_ids: months.map(month => month.pay_cust_id).join(','),
   acct_item_ids: months.map(month => month.acct_item_id).join('-'),
-  map_pay_bills: months.map(month => `${month.pay_cust_id}_${month.billing_cycle_id}`).join(','),
+  map_pay_bills: months.map(({ pay_cust_id = '', billing_cycle_id = '' }) => `${pay_cust_id}_${billing_cycle_id}`).join(','),
 })

@@ -1,4 +1,5 @@
 import type { PaymentReply, PayMethods } from '@/api/bill_pay_api'
+import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { sendStep } from '@/utils/requests/busy'
 
@@ -13,10 +14,11 @@ export interface PaymentStart {
 }
 
 function judge({ data, message, startPay }: PaymentReply): PaymentStart & { words?: string } {
-  if (typeof data === 'object')
-    return String(data.code) === '260' ? { outdated: true, words: data.message || '您的费用账单发生了变化，请重新查询后进行缴费' } : {}
+  if (typeof data === 'object' && String(data.code) === '260')
+    return { outdated: true, words: data.message || '您的费用账单发生了变化，请重新查询后进行缴费' }
   if (String(data) === '201') return { outdated: true, words: message || '该订单已经支付成功，请勿重复支付' }
-  return startPay === 'startPay' ? { order: String(data).replaceAll('"', '') } : {}
+  if (typeof data !== 'object' && startPay === 'startPay') return { order: String(data).replaceAll('"', '') }
+  return { words: wordsOf(data) || message || NO_ORDER }
 }
 
 /** Asks the gateway to start a payment, and tells the person why it doesn't. It never rejects; call it inside `useBusy().run`. */

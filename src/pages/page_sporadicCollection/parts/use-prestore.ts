@@ -46,8 +46,12 @@ export function usePrestore(account: Account, servCode: string | number) {
   }
 
   /** What goes with the payment. */
-  const order = () =>
-    ({ serv_code: servCode, ...termsOf(quote.value!), balanceSchemeId: scheme.value.balanceSchemeId, customer: customer.value })
+  const order = () => {
+    const terms = termsOf(quote.value!)
+    const isQuoted = customer.value.cust_name === quote.value!.prestore_cust_name
+    const payer = isQuoted ? {} : { prestore_cust_id: undefined, extCustId: undefined } // or the payment would name two people
+    return { ...terms, ...payer, balanceSchemeId: scheme.value.balanceSchemeId, customer: customer.value }
+  }
 
   return {
     quote, loading, failed, known, load, scheme, customer, pickedCustomer, months, total, net, monthlyFee, tooLow, typeAmount, chooseScheme, order,
