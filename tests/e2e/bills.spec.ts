@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tab, tap, tapIsRefused, test, toast, top,
+  answer, answerDialog, bodies, button, expect, fail, held, hold, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, received, sent, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 
 const bills = '/page_sporadicCollection/billPayList'
@@ -187,7 +187,10 @@ test('only what the server has quoted for a use is paid for it', async ({ page }
   await tap(page, '立即预存')
   await expect(amount(page)).toContainText('￥ 2160.00')
   await tap(page, '立即预存')
-  await onTop(page, '/page_sporadicCollection/pay')
+  await tap(page, '立即支付')
+  await atCashier(page, '支付')
+  await expect(top(page)).toContainText('账户余额1380元')
+  expect(await held(page, 'prestore balances')).toEqual([[561101, 138_000]])
 })
 
 test('every tab follows the house whose name is shown, however slow the server is', async ({ page }) => {

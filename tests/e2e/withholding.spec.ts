@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, inside, lastRequest, onTop, open, people, pretend, queryOnTop, received, region, sent, tap, test, toast, top,
+  answer, bodies, button, changeReply, expect, fail, inside, lastRequest, onTop, open, people, pretend, queryOnTop, received, region, sent, tap, test, toast, top,
 } from './app'
 
 const area = '/page_payment_withholding'
@@ -64,7 +64,8 @@ test('two cards are signed at the bank, and a house belongs to one of them', asy
   await expect(top(page)).toContainText('6222 **** **** 8016代扣签约时间')
   expect((await bodies(page, '/signBankAgreement'))[0]).toEqual({ ...resident, service_id: 561 })
 
-  // The owner pays for two houses, once under a number and once under its text.
+  // The owner pays for two houses, once under a number and once under its text. What nobody pays for can't be chosen.
+  await changeReply(page, '/queryHousesAgreementOrNot', reply => ({ ...reply, houseMap: { ...Object(reply.houseMap), none: [{ serv_name: '空房' }] } }))
   await tap(page, '更改代扣房产')
   await expect(region(page, '选择代缴代扣房产').getByRole('checkbox')).toHaveText(['云杉里1幢1单元101付费客户:周雨禾', '云杉里2幢1单元302付费客户:林可'])
   const { agreement_id } = await queryOnTop(page)
