@@ -45,12 +45,11 @@ export function usePrestore(account: Account, servCode: string | number) {
     if (await load()) typed.value = 0
   }
 
-  /** What goes with the payment. */
-  const order = () => {
-    const terms = termsOf(quote.value!)
-    const isQuoted = customer.value.cust_name === quote.value!.prestore_cust_name
-    const payer = isQuoted ? {} : { prestore_cust_id: undefined, extCustId: undefined } // or the payment would name two people
-    return { ...terms, ...payer, balanceSchemeId: scheme.value.balanceSchemeId, customer: customer.value }
+  /** What goes with the payment. Another customer than the quoted one is named alone. */
+  function order() {
+    const { prestore_cust_id, extCustId, ...terms } = termsOf(quote.value!)
+    const quoted = customer.value.cust_name === quote.value!.prestore_cust_name && { prestore_cust_id, extCustId }
+    return { ...terms, ...quoted, balanceSchemeId: scheme.value.balanceSchemeId, customer: customer.value }
   }
 
   return {
