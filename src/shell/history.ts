@@ -1,7 +1,8 @@
 import { dismissAsked, hideToast, toast } from './feedback'
 import { backToHost, inHost } from './host-bridge'
+import { tellApp } from './holder'
 import { native } from './native'
-import { onStackChange, opensByLink, pressBack, reLaunch, topPage } from './navigation'
+import { onStackChange, opensByLink, pages, pressBack, reLaunch, topPage } from './navigation'
 import { framed, start } from './start'
 
 const QUIT_WITHIN = 2000
@@ -41,13 +42,24 @@ export function followAddress() {
   }
 }
 
+/** The app that shows this page lets its back key step back in here, as long as there is a page to return to. */
+function followHolder() {
+  const tellDepth = () => tellApp({ type: 'depth', depth: pages().length })
+  onStackChange(tellDepth)
+  window.addEventListener('message', ({ source, data }) => {
+    if (source !== window.parent || data?.shell !== 'back') return
+    pressBack()
+    tellDepth()
+  })
+}
+
 /**
  * The browser's history follows the stack and is never asked. It holds one entry below the app's own: stepping onto it
  * is the back key. Inside an iframe there is none, or the outer back key would step in here.
  */
 export function followHistory() {
   if (start === 'web') onStackChange(writeAddress)
-  if (framed) return
+  if (framed) return followHolder()
 
   let { length } = history
   /** How many steps lead from the entry below the app to where the person came from. */

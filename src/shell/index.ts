@@ -26,7 +26,7 @@ function followVisibility() {
   turn()
   if (!framed) return
   window.addEventListener('message', ({ source, data }) => {
-    if (source !== window.parent || !data?.shell) return
+    if (source !== window.parent || !['show', 'hide'].includes(data?.shell)) return
     holderShows = data.shell === 'show'
     turn()
   })

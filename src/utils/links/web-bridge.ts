@@ -65,7 +65,7 @@ const passedOn = ['id', 'taskCode'] as const
 /** A message as the app reads it: its other fields are text, and what is neither text nor number is left out. */
 export interface Message extends Values<typeof passedOn[number]>,
   Texts<'path' | 'url' | 'is_back_home' | 'webviewType' | 'appId' | 'title' | 'summary' | 'imageUrl' | 'href'>,
-  Texts<'MainTitle' | 'Subtitle' | 'sharePictures' | 'ShareVisitLink'> {
+  Texts<'MainTitle' | 'Subtitle' | 'sharePictures' | 'ShareVisitLink' | 'depth'> {
   type: string
 }
 

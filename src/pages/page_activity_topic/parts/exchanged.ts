@@ -1,5 +1,5 @@
 import type { ExchangePrize } from '@/api/activity_topic_api'
 
-/** Whether an item was exchanged after the person had `chosen` it: the shop tells, also where the exchange's reply was lost. */
-export const wasExchanged = (shop: ExchangePrize[] | undefined, chosen: ExchangePrize) =>
-  Number(shop?.find(item => item.id === chosen.id)?.changedCount) > Number(chosen.changedCount ?? 0)
+/** The record of an exchange made since the person has `chosen` the item: the shop has it, also where the exchange's reply was lost. */
+export const madeSince = (chosen: ExchangePrize, shop?: ExchangePrize[]) =>
+  shop?.find(({ id }) => id === chosen.id)?.recordList?.find(({ id }) => !chosen.recordList?.some(known => known.id === id))

@@ -41,9 +41,9 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const { send, report: tell } = useSending([list, account])
 
   const complete = (taskCode: number) => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode })
-  /** For what the person has tapped. */
-  const finish = (taskCode: number) => send(() => complete(taskCode), { success })
-  /** For what is done by the way: nobody waits for it. */
+  /** For what the person has tapped. A page that opens with it doesn't wait. */
+  const finish = (taskCode: number) => tell(() => complete(taskCode), { success })
+  /** For what is done by the way. */
   const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
 
   const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, '', link, 1, underWay)
@@ -67,8 +67,8 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
     [task.travel]: () => browse('travel'),
     [task.cleaning]: () => browse('homeService', cleaningPage),
     [task.homeService]: () => browse('homeService'),
-    [task.paradise]: async code => await finish(code) && openAppPage('/page_integration/integral_paradise', code),
-    [task.seckill]: async code => await finish(code) && gotoElevenKill(),
+    [task.paradise]: code => [finish(code), openAppPage('/page_integration/integral_paradise', code)],
+    [task.seckill]: code => [finish(code), gotoElevenKill()],
   }
 
   async function collect({ id }: VisitTask) {

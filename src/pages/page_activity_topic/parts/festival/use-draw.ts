@@ -1,20 +1,18 @@
 import { ref, shallowRef } from 'vue'
-import {
-  postAccessActivationSubjectApi, postCustRaffleApi, postRaffleConfigListApi, postRaffleTimeCountAddApi, type RafflePrize,
-} from '@/api/activity_topic_api'
+import { postAccessActivationSubjectApi, postCustRaffleApi, postRaffleConfigListApi, type RafflePrize } from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/record'
-import { sendStep, useSending } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 import { prizeType } from '../prize-type'
+import { useWonDraw } from './use-won-draw'
 
 /** Runs the light to a position of the pool, or to none, and answers with the prize there. */
 type RunLight = (won: number) => Promise<RafflePrize | undefined>
 
-const success = { code: 1000 }
 const countOf = (result?: { raffleCount?: string | number }) => Number(result?.raffleCount) || 0
 
 /** The pool `id` of the general raffle, the person's draws in it, and one draw from the tap to its prize. */
@@ -26,40 +24,23 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
   const pool = useLoaded(async () => resultOf(await postRaffleConfigListApi({ custServiceId: serviceId.value, id })) ?? {})
   const count = useStanding(async () => countOf(resultOf(await postAccessActivationSubjectApi({ ...person(), id }))))
   const { busy, run, step } = useSending([count])
-
-  /** One more draw that was won, until the server is known to have added it. */
-  let extra: Promise<boolean> | undefined
-
-  async function addExtra(shown?: Promise<unknown>) {
-    const reply = await sendStep(() => postRaffleTimeCountAddApi(person()), { success })
-    await shown // the count would tell the prize
-    if (reply) count.content.value = countOf(reply.result)
-    return Boolean(reply)
-  }
-
-  /** False where it is still missing: the next draw would take one of the person's own. */
-  async function hasExtra() {
-    const left = Number(count.content.value)
-    // Without a reply the count tells.
-    const added = !extra || await extra || Number(await count.renew()) > left || await (extra = addExtra())
-    if (added) extra = undefined
-    return added
-  }
+  const wonDraw = useWonDraw(count, person)
 
   const draw = () => run(async () => {
-    if (!await hasExtra()) return
+    if (!await wonDraw.fetch()) return // or one of the person's own would go
     if (!count.content.value) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }
-    const reply = await step(() => postCustRaffleApi(fields), { success, tells: ({ result }) => (count.content.value = countOf(result)) })
+    const reply = await step(() => postCustRaffleApi(fields), {
+      success: { code: 1000 }, tells: ({ result }) => (count.content.value = countOf(result)),
+    })
     if (!reply) return
 
     const { uuid } = reply.result ?? {}
     const { prizeList = [] } = pool.content.value ?? {}
     const at = uuid ? prizeList.findLastIndex(one => one.uuid === uuid) : -1
     const light = runLight(at)
-    // At once: the person may leave while the light runs.
-    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) extra = addExtra(light)
+    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) wonDraw.keep(light)
     const won = await light
     if (!won) return count.renew()
     prize.value = won
@@ -68,6 +49,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
 
   return {
     pool: pool.content, poolArrival: arrivalOf(pool), raffleCount: count.content, countArrival: arrivalOf(count), prize, show, busy, draw,
+    drawMissing: wonDraw.missing, fetchDraw: () => run(wonDraw.fetch),
     queryAccessActivationSubject: () => [count.load(), pool.load()],
   }
 }

@@ -10,7 +10,7 @@ import { useSending } from '@/utils/requests/busy'
 import { useEnded } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { gotoAddress } from '../address/goto-address'
-import { wasExchanged } from '../exchanged'
+import { madeSince } from '../exchanged'
 import type { useGameStanding } from '../game-standing'
 import { lanternFestival } from './campaign'
 import { shopState } from './shop-state'
@@ -33,8 +33,11 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
   const { busy, send } = useSending([points, list])
   const ended = useEnded()
 
-  // It was exchanged after all, though no reply came.
-  watch(list.content, items => wasExchanged(items, wanted.value) && (exchangePrizeShow.value = false))
+  // The question still stands, and yet it was exchanged: the reply got lost.
+  watch(list.content, items => {
+    const record = exchangePrizeShow.value && madeSince(wanted.value, items)
+    if (record) handOver({ ...record, prizeType: wanted.value.prizeType })
+  })
 
   function collect(record: PrizeRecord, image?: string) {
     const type = Number(record.prizeType)
@@ -49,11 +52,17 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
   function shopItemClick(item: ExchangePrize) {
     const { state } = shopState(item)
     const record = item.recordList?.[0]
-    if (state === 'soldOut') toast('已售罄')
-    else if (state === 'open') {
+    if (state === 'soldOut') {
+      if (Number(item.prizeStatus) === 2) toast('已售罄')
+    } else if (state === 'open') {
       wanted.value = item
       exchangePrizeShow.value = true
     } else if (record) collect({ ...record, prizeType: item.prizeType }, item.imgUrl)
+  }
+
+  function handOver(record: PrizeRecord) {
+    exchangePrizeShow.value = false
+    collect(record)
   }
 
   async function getPrizeClick() {
@@ -65,8 +74,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
     }
     const reply = await send(() => postExchangePrizeNoCheckApi({ serviceId: serviceId.value, prizeId, checkJob: 0 }), { success: { code: 1000 } })
     if (!reply || ended()) return
-    exchangePrizeShow.value = false
-    collect({ ...reply.result, address: undefined })
+    handOver({ ...reply.result, address: undefined })
   }
 
   function prizeBtnClick() {

@@ -11,7 +11,7 @@ import { kindOfSource, openAppPage } from '@/utils/campaign/links'
 import { configCode, partnerOf } from '@/utils/links/partner-links'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
-import { wasExchanged } from '../exchanged'
+import { madeSince } from '../exchanged'
 import { newYearEve } from './campaign'
 
 const DELIVERY = '/page_activity_topic/deliveryAddress'
@@ -34,18 +34,19 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
     accepted(await postActivityUserListApi({ activityCode: newYearEve.code, userPhone: userPhone() }), { code: 1000 }).result ?? [])
   const { busy, send } = useSending([points, list])
 
-  // The popup has nothing left to ask: not for an exchange whose reply was lost, nor for an address that is there.
+  const handOver = (record?: PrizeRecord) => (currentGoods.value = { ...currentGoods.value, exchange: true, prizeId: record?.id })
+
   watch(list.content, items => {
-    const { id, exchange, prizeId } = currentGoods.value
-    const records = items?.find(item => item.id === id)?.recordList
-    const done = exchange ? isAddressed(records?.find(record => String(record.id) === String(prizeId))) : wasExchanged(items, currentGoods.value)
-    if (done) showDiscountPopup.value = false
+    const record = madeSince(currentGoods.value, items)
+    if (!record || !showDiscountPopup.value) return
+    if (!currentGoods.value.exchange) handOver(record) // the question still stands: the exchange's reply got lost
+    else if (isAddressed(record)) showDiscountPopup.value = false // nothing is left to ask
   })
 
   async function onCheckExchange() {
-    const item = currentGoods.value
-    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' }), { success: { code: 1000 } })
-    if (reply) currentGoods.value = { ...item, exchange: true, prizeId: reply.result?.id }
+    const { id: prizeId } = currentGoods.value
+    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId, checkJob: '1' }), { success: { code: 1000 } })
+    if (reply) handOver(reply.result)
   }
 
   function textClick({ productLinkSourceType: kind, productLink }: CampaignProduct) {

@@ -16,12 +16,13 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const fields = () => ({ serviceId: serviceId.value, activationCode: thanksgiving.code })
   const { pool: prizes, asked } = usePool(RAFFLE)
 
-  // After the first count of each show the server looks for new orders. What they add shows at the next count.
+  // After the first count of each show the server looks for new orders. What they add shows at the next count, so that one follows.
   let looksForOrders = false
   onShow(() => (looksForOrders = true))
+  const lookForOrders = () => postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' })
   const turns = useStanding(async () => {
     const reply = answered(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))
-    if (looksForOrders) postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' }).catch(() => {})
+    if (looksForOrders) lookForOrders().then(turns.renew, () => {})
     looksForOrders = false
     return Number(resultOf(reply)) || 0
   })

@@ -1,0 +1,49 @@
+import { postGameIntegral, postSaveGameIntegralApi } from '@/api/activity_topic_api'
+import type { Fields } from '@/api/calls'
+import { settings } from '@/config/settings'
+import { wordsOf } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
+import { useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+
+/** Sees to it that the server gets each game's score, and gets it once. */
+export function useScore(game: Fields) {
+  const { send } = useSending([])
+
+  /** No standing: whoever has left the game still needs it. `NaN` where nobody knows. */
+  const askPoints = () => postGameIntegral(game).then(reply => Number(reply?.result?.gameIntegralCount), () => NaN)
+  let pointsBefore = Promise.resolve(NaN)
+  const notePoints = () => void (pointsBefore = askPoints())
+
+  let unsaved: number | undefined
+  let saving: Promise<unknown> | undefined
+
+  async function save(failure: string) {
+    const score = { ...game, gameIntegralCountKey: settings.campaigns.redRainScoreKey, gameIntegralCount: unsaved }
+    const onRefused = (reply: unknown) => {
+      unsaved = undefined // it would be refused again
+      toast(wordsOf(reply))
+    }
+    if (await send(() => postSaveGameIntegralApi(score), { success: { code: 1000 }, failure, onRefused })) unsaved = undefined
+  }
+
+  function getSaveGameIntegral(score: number) {
+    unsaved = score
+    saving = save('')
+  }
+
+  /** It may have arrived though no reply came: the points tell. */
+  async function saveAgain() {
+    if (unsaved === undefined) return
+    if (await askPoints() >= await pointsBefore + unsaved) unsaved = undefined
+    else await save(NETWORK_FAILURE)
+  }
+
+  /** Waits for the last score, and sends it again if it didn't arrive. False where it is still missing on the server. */
+  async function scoreIsSafe() {
+    await (saving = saving?.then(saveAgain))
+    return unsaved === undefined
+  }
+
+  return { notePoints, getSaveGameIntegral, scoreIsSafe }
+}
