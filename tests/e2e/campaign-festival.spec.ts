@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, changeReply, control, demoQuery, expect, fail, hold, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
+  answer, bodies, changeReply, control, cutReply, demoQuery, expect, fail, hold, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
   toast, top,
 } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, shown, tapInside, tapTwice, toastInside } from './campaign'
@@ -65,18 +65,31 @@ test('a resident draws a coupon, one more draw and a blank', async ({ page }) =>
   expect(await bodies(page, '/custRaffle')).toHaveLength(3)
 })
 
-test('one more draw that was won outlasts a failed request', async ({ page }) => {
+test('one more draw that was won is added once, whatever becomes of the request', async ({ page }) => {
+  const winOneMore = async () => {
+    await control(page, 'draw', { value: '再抽一次' })
+    await tapInside(page, '开始抽奖')
+    await runOut(page)
+  }
   await page.clock.install()
   await openCampaign(page, 'index', owner)
-  await control(page, 'draw', { value: '再抽一次' })
-  await fail(page, '/raffleTimeCountAdd')
-  await tapInside(page, '开始抽奖')
-  await runOut(page)
-  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数1')
+  await cutReply(page, '/raffleTimeCountAdd')
+  await winOneMore()
   await control(page, 'draw', { value: '谢谢参与' })
   await tapInside(page, '再抽一次')
   await runOut(page)
   await expect(drawsLeft(page)).toHaveText('剩余抽奖次数1')
+  expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(1)
+  await tapInside(page, '关闭')
+
+  await fail(page, '/raffleTimeCountAdd')
+  await winOneMore()
+  await shown(page).evaluate(() => location.reload()) // the next visit
+  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数0')
+  await tapTwice(buttonInside(page, '领取抽中的1次抽奖机会'))
+  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数1')
+  await expect(buttonInside(page, '领取抽中的1次抽奖机会')).toBeHidden()
+  expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(3)
 })
 
 test('a result that fits no cell announces nothing, and the count is read again', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, expect, fail, hold, inside, lastRequest, people, test } from './app'
+import { answer, bodies, control, cutReply, expect, fail, hold, inside, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -62,6 +62,10 @@ test('each answer costs one chance, and a right one earns a point', async ({ pag
   await tapInside(page, '提交答案')
   await expect(toastInside(page)).toHaveText('网络异常，请求失败')
   await expect(field(page)).toHaveValue('雪')
+  await close(page)
+  await centre.click()
+  await expect(popup(page)).toContainText('打一自然现象')
+  await field(page).fill('雪')
   await tapInside(page, '提交答案')
   await expect(popup(page).getByRole('status')).toHaveText('雨')
   await close(page)
@@ -88,6 +92,7 @@ test('points buy goods, a coupon and a card, as far as they reach', async ({ pag
 
   await choose('手提兔子灯')
   await expect(popup(page)).toContainText('是否确认消耗1灯谜兑换礼品')
+  await cutReply(page, '/exchangePrize')
   await tapTwice(buttonInside(page, '确认更换'))
   await giveAddress(page)
   expect(await bodies(page, '/exchangePrize')).toEqual([{ serviceId: '561', prizeId: 22201, checkJob: 0 }])
@@ -179,6 +184,16 @@ test('the lottery takes a point for each draw and stops on the server\'s prize, 
   await tapInside(page, '好的')
   await start.click()
   await expect(toastInside(page)).toHaveText('您的灯谜值不足，暂无抽奖机会~')
+
+  // Whoever leaves during a draw sees what it has cost.
+  await openLanterns(page, 1)
+  await tapInside(page, '灯谜抽奖')
+  await hasPoints(1)
+  const go = await hold(page, '/userRaffle')
+  await start.click()
+  await hasPoints(0)
   await tapInside(page, '返回')
+  await expect(shown(page)).toContainText('我可用的灯谜数1个')
+  go()
   await expect(shown(page)).toContainText('我可用的灯谜数0个')
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, changeReply, control, cutReply, expect, hold, lastRequest, people, test } from './app'
+import { answer, backKey, bodies, changeReply, control, cutReply, expect, hold, lastRequest, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -71,6 +71,33 @@ test('a score outlasts a cut network', async ({ page, context }) => {
   await expect(packets(page)).toHaveText('我的红包：1个')
 })
 
+test('a chance and a score are taken once, though nobody hears of it', async ({ page }) => {
+  await cutReply(page, '/consumeGameCount')
+  await startPlaying(page)
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  await cutReply(page, SAVE)
+  await tapInside(page, '结束')
+  await page.clock.runFor(1100)
+  await page.clock.resume()
+  await tapInside(page, '去兑换')
+  await expect(packets(page)).toHaveText('我的红包：1个')
+  await expect(startButton(page)).toHaveText('抢红包剩余1次')
+  expect(await bodies(page, SAVE)).toHaveLength(1)
+})
+
+test('the back key ends a game, keeps its score and leads to the campaign', async ({ page }) => {
+  await startPlaying(page)
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  await page.clock.runFor(100)
+  await page.clock.resume()
+  await backKey(page)
+  await expect(packets(page)).toHaveText('我的红包：1个')
+  await backKey(page)
+  await expect(startButton(page)).toHaveCount(0)
+})
+
 test('nobody waits for a score to leave the game', async ({ page }) => {
   await startPlaying(page)
   await page.clock.runFor(2000)
@@ -131,11 +158,10 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await press('视频会员')
   await cutReply(page, '/exchangePrize')
   await tapInside(page, '确认兑换')
-  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
-  await expect(popup(page)).toBeHidden()
-  await press('视频会员')
+  await tapInside(page, '去看看')
   await expect(shown(page)).toContainText(/HL-\d+-8826/)
   await tapInside(page, '返回')
+  await tapInside(page, '关闭')
 
   await press('保洁券')
   await tapInside(page, '确认兑换')

@@ -31,6 +31,16 @@ test.each([
   expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title, webviewType, path })
 })
 
+test('no link waits for a slow look-up, and of two taps the last one counts', async () => {
+  vi.useFakeTimers()
+  vi.mocked(postThirdPageConfigApi).mockReturnValue(new Promise(() => {}))
+  void product(2, '', 'first', 1)
+  void product(2, '', 'second', 1)
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+  expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title: '禾品买买', webviewType: 'other', path: 'second' })
+})
+
 test('the waterfall takes modules by name, the later of two', () => {
   const module = (name: string, price: number) => ({ activitySubjectModuleConfigName: name, subjectProductConfigList: [{ price }] })
   expect(screening([module('禾品买买', 1), module('其他', 2), module('禾邻旅行', 3), module('禾品买买', 4)]))

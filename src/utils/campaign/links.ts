@@ -66,14 +66,17 @@ const askApp: Open = link => tellApp({ type: 'activity', ...link })
 
 /** Opens links in a new web page, signed in where they lead to a partner. A page that runs in the app itself brings its own `open`. */
 export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>, open = askApp) {
-  /** `mode` 1 titles the page with the partner's name, 2 with the given title. */
+  let taps = 0
+
+  /** Of several taps the last one opens its link. `mode` 1 titles the page with the partner's name, 2 with the given title. */
   const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, given = '', link = '', mode: 1 | 2, taskCode?: TaskCode) => {
+    const tap = ++taps
     const partner = partnerOf(codes, kind)
     const title = mode === 2 ? given : (partner && titles[partner]) ?? ''
     const { url: path, webviewType } = plain.includes(String(kind ?? ''))
       ? { url: link, webviewType: undefined }
       : await getWebviewUrl({ path: link, title, code: kind, codes, serviceId: toValue(serviceId) })
-    open({ title, webviewType: webviewType ?? (path === link ? 'other' : ''), path, ...(taskCode && { taskCode }) })
+    if (tap === taps) open({ title, webviewType: webviewType ?? (path === link ? 'other' : ''), path, ...(taskCode && { taskCode }) })
   }
 
   /** For products and venues: "1" home service, "2" shop, "3" travel, "4" plain. */

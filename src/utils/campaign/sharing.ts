@@ -9,6 +9,9 @@ import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import type { ServiceId } from './entry'
 import type { Campaign, ShareCard } from './record'
 
+/** The server counts a friend once, however often the link is opened. */
+export const HELP_LOST = '助力没有送达，请重新打开链接'
+
 /** Both ends of an invitation: the link that somebody shares, and the friend who has followed it. */
 export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared?: () => unknown) {
   const { page, code, invitation, operations } = campaign
@@ -48,7 +51,7 @@ export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared
   const invitationFriend = async (shareCode: string) =>
     invitation && sendStep(() => invitation.send({ ...fields(), shareCode, taskCode: invitation.taskCode }), {
       success: { code: 1000 },
-      failure: '',
+      failure: HELP_LOST,
       onRefused: reply => wordsOf(reply) !== invitation.unsaid && toast(wordsOf(reply)),
     })
 

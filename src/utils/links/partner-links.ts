@@ -8,6 +8,7 @@ import { showModal } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { decode } from '@/shell/query'
 import { useStore } from '@/store'
+import { within } from '@/utils/requests/failure'
 import { type WebPage, withSignIn } from './web-page'
 
 // The partners' web apps: links that open them signed in. Whatever gives no link gives `undefined`, and says nothing.
@@ -58,12 +59,15 @@ export interface PlainLink {
   alwaysPartner?: boolean
 }
 
+/** In ms: a tapped link opens then without the sign-in, and not only once the request has given up. */
+const PATIENCE = 5000
+
 /** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. */
 export async function getWebviewUrl(link: PlainLink): Promise<WebPage> {
   const { path, title, code, codes = configCode, serviceId, fallback = path, unanswered } = link
   const ask = codes === mallCode ? postThirdPageLoginByCrmebApi : postThirdPageConfigApi
   const body = { path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') }
-  const reply = await ask(body).catch(() => undefined)
+  const reply = await (link.needsAnswer ? ask(body) : within(ask(body), PATIENCE)).catch(() => undefined)
   if (!reply && unanswered) return unanswered
   if (link.needsAnswer) answered(reply)
   const partner = partnerOf(codes, code)

@@ -165,6 +165,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>) {
     told = false
     const reply = await sendStep(request, terms, { ended, unheard: changes.length ? undefined : UNHEARD })
+    if (ended()) countSending(true) // a draw's show, and `run` with it, may never finish on a page that was left
     if (reply !== undefined && terms.tells) {
       terms.tells(reply)
       told = true
@@ -178,7 +179,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
    */
   async function report<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>) {
     const reply = await step(request, terms)
-    countSending(ended())
+    countSending(false)
     await Promise.all(standings().map(standing => standing.renew()))
     return reply
   }

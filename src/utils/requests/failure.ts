@@ -57,7 +57,8 @@ export interface Patience {
 /** What a button that waits for the answer has to spare. */
 export const STANDING_MS = 15_000
 
-async function within<Answer>(answer: Promise<Answer>, ms: number) {
+/** Rejects where there is no answer by then. */
+export async function within<Answer>(answer: Promise<Answer>, ms: number) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const late = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new RequestFailure('Timeout')), ms)))
   try {

@@ -8,8 +8,9 @@ import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf, resultOrNothing } from '@/utils/campaign/record'
+import { HELP_LOST } from '@/utils/campaign/sharing'
 import { getBaseUrl } from '@/utils/common'
-import { useSending } from '@/utils/requests/busy'
+import { sendStep, useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
 
@@ -59,9 +60,12 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
   }
 
   async function acceptInvitation(customerId: string) {
-    const reply = await postAddInvitationJigsawCountApi({ ...fields(PIECES), customerId }).catch(() => undefined)
-    if (succeeded(reply, { code: 9010 })) toast(wordsOf(reply))
-    else if (succeeded(reply, { code: 1000 })) await chances.renew()
+    const reply = await sendStep(() => postAddInvitationJigsawCountApi({ ...fields(PIECES), customerId }), {
+      success: { code: 1000 },
+      failure: HELP_LOST,
+      onRefused: refusal => succeeded(refusal, { code: 9010 }) && toast(wordsOf(refusal)),
+    })
+    if (reply) await chances.renew()
   }
 
   const load = () => [jigsaw.load(), chances.load()]

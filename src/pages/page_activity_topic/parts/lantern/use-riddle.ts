@@ -4,28 +4,35 @@ import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { isUsedUp } from '../chances'
 import type { useGameStanding } from '../game-standing'
 import { gameFields } from './campaign'
 
 type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['result'] & {
   /** The chance that it has cost, kept so that an answer which didn't arrive costs no second one. */
   paid?: { custGameCountKey?: string | number }
+  refused?: boolean
 }
 
 const success = { code: 1000 }
 
 /** One riddle from the tap on a lantern to its solution. */
-export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
+export function useRiddle({ serviceId, arrivalOf, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
   const game = () => gameFields(serviceId.value)
+  const arrival = arrivalOf(chances)
   const riddle = shallowRef<Riddle>()
   const solution = ref<string>()
   const topicShow = ref(false)
   const { run: lookUp } = useBusy('加载中')
   const { busy, run, step } = useSending([chances, points])
 
+  /** A paid riddle without a verdict comes back, unless the server has turned its answer down. */
+  const isOpen = () => Boolean(riddle.value?.paid) && !riddle.value?.refused && solution.value === undefined
+
   async function getQueryRiddleQuestion() {
-    if (chances.content.value === undefined && chances.failed.value) return chances.load()
-    if (!chances.content.value) return toast('今日猜灯谜次数已用完')
+    if (isOpen()) return (topicShow.value = true)
+    if (isUsedUp(chances.content.value, arrival.value)) return toast('今日猜灯谜次数已用完')
     const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
     if (!reply?.result) return
     riddle.value = reply.result
@@ -35,11 +42,20 @@ export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, p
 
   /** The person may have gone on to the next riddle before the verdict comes. */
   async function submit(asked: Riddle, lanternRiddlesAnswer: string) {
-    asked.paid ??= (await step(() => postConsumeLanternGameCountApi(game()), { success }))?.result
-    if (!asked.paid) return
+    if (!asked.paid) {
+      const paid = await step(() => postConsumeLanternGameCountApi(game()), { success })
+      if (!paid) return
+      asked.paid = paid.result ?? {}
+    }
     const answer = { ...game(), lanternRiddlesAnswer, lanternRiddlesId: asked.lanternRiddlesId, custGameCountKey: asked.paid.custGameCountKey }
     // Right or wrong is in the reply's words, whatever its code.
-    const checked = step(() => postLanternCheckAnswerApi(answer), { success: reply => reply.result !== undefined || succeeded(reply, success) })
+    const checked = step(() => postLanternCheckAnswerApi(answer), {
+      success: reply => reply.result !== undefined || succeeded(reply, success),
+      onRefused(refusal) {
+        asked.refused = true
+        toast(wordsOf(refusal) || NETWORK_FAILURE)
+      },
+    })
     reportView('guessLight')
     const reply = await checked
     if (!reply) return
