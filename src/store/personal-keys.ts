@@ -16,6 +16,7 @@ export const personalKeys = [
   'signImgV',
   'system_user_id',
   'system_user_name',
+  'unplayedRedRain',
   'uploadSuccess',
   'userid',
   'userListLength',

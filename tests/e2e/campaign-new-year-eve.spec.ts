@@ -98,6 +98,23 @@ test('the back key ends a game, keeps its score and leads to the campaign', asyn
   await expect(startButton(page)).toHaveCount(0)
 })
 
+test('nobody waits for a start to leave, and its chance is kept', async ({ page }) => {
+  await openCampaign(page, 'NewYearEve', owner)
+  await startButton(page).click()
+  const release = await hold(page, '/consumeGameCount')
+  await tapInside(page, '开始游戏')
+  await tapInside(page, '关闭')
+  await expect(startButton(page)).toHaveText('抢红包剩余2次')
+  release()
+  await expect.poll(() => bodies(page, '/consumeGameCount')).toHaveLength(1)
+  await startButton(page).click()
+  await tapInside(page, '开始游戏')
+  await tapInside(page, '结束')
+  await tapInside(page, '去兑换')
+  await expect(startButton(page)).toHaveText('抢红包剩余1次')
+  expect(await bodies(page, '/consumeGameCount')).toHaveLength(1)
+})
+
 test('nobody waits for a score to leave the game', async ({ page }) => {
   await startPlaying(page)
   await page.clock.runFor(2000)

@@ -7,6 +7,7 @@ import { onLoad, onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { usePool } from '../chances'
 import { RAFFLE, thanksgiving } from './campaign'
@@ -35,9 +36,11 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const open = computed(() => Boolean(turns.content.value) && !busy.value)
   const index = ref<number>()
 
-  function refuse() {
-    if (turns.content.value === 0) toast('下单购买商品可获得一次机会~')
-    else if (!busy.value) void turns.load()
+  async function refuse() {
+    if (turns.content.value === 0) return toast('下单购买商品可获得一次机会~')
+    if (busy.value) return
+    await turns.load()
+    if (turns.failed.value) toast(NETWORK_FAILURE)
   }
 
   async function draw() {

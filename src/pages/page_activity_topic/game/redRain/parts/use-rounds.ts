@@ -1,17 +1,16 @@
-import { postConsumeGameCountApi, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
+import { postConsumeGameCountApi } from '@/api/activity_topic_api'
 import { onLoad, usePage } from '@/shell/page'
-import { resultOf } from '@/utils/campaign/record'
 import { useSending } from '@/utils/requests/busy'
-import { useStanding } from '@/utils/requests/use-loaded'
+import { useGameStanding } from '../../../parts/game-standing'
 import { gameFields } from '../../../parts/new-year-eve/campaign'
+import { unplayed } from '../../../parts/new-year-eve/unplayed'
 import { useScore } from './use-score'
 
 /** The server's side of playing: a chance for each game, and its score afterwards. */
 export function useRounds() {
-  const game = gameFields(usePage().query.serviceId)
-  const countOf = (result?: { raffleCount?: string | number }) => Number(result?.raffleCount) || 0
-
-  const chances = useStanding(async () => countOf(resultOf(await postRefreshRaffleCountApi(game))))
+  const page = usePage()
+  const game = gameFields(page.query.serviceId)
+  const { chances } = useGameStanding(() => game, unplayed.count)
   onLoad(chances.load)
   const { busy, run, step } = useSending([chances])
   const { notePoints, getSaveGameIntegral, scoreIsSafe } = useScore(game)
@@ -22,9 +21,13 @@ export function useRounds() {
 
   async function pay() {
     if (isPaid()) return true
+    if (unplayed.count()) {
+      unplayed.add(-1)
+      return true
+    }
     unheard = chances.content.value
     const reply = await step(() => postConsumeGameCountApi(game), {
-      success: { code: 1000 }, tells: ({ result }) => (chances.content.value = countOf(result)),
+      success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
     })
     if (!reply) await chances.renew()
     return Boolean(reply) || isPaid()
@@ -34,8 +37,9 @@ export function useRounds() {
   const getConsumeGameCount = () => run(async () => {
     if (!await scoreIsSafe() || !await pay()) return false
     unheard = undefined
-    notePoints()
-    return true
+    if (page.ended) unplayed.add(1)
+    else notePoints()
+    return !page.ended
   })
 
   return { chances, busy, getConsumeGameCount, getSaveGameIntegral, scoreIsSafe }
