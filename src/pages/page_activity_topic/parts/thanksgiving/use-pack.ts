@@ -1,5 +1,7 @@
 import { computed, reactive } from 'vue'
 import { postGiftPackageByCodeApi, postTopicExchangeGiftPackageApi } from '@/api/activity_topic_api'
+import { wordsOf } from '@/config/verdict'
+import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useSending } from '@/utils/requests/busy'
@@ -12,12 +14,24 @@ export function usePack({ serviceId, arrivalOf }: CampaignFrame, account: Standi
   const fields = () => ({ giftPackCode, serviceId: serviceId.value })
   const pack = useStanding(async () => resultOf(await postGiftPackageByCodeApi(fields())) ?? {})
   const { content, load } = pack
-  const { busy, send } = useSending([pack, account], '加载中')
-
-  /** Resolves with a reply if the pack has just become the person's. */
-  const exchange = () =>
-    send(() => postTopicExchangeGiftPackageApi({ ...fields(), giftPackType: content.value?.giftPackType }), { success: { code: 1000 } })
+  const { busy, run, step } = useSending([pack, account], '加载中')
 
   const taken = computed(() => Boolean(Number(content.value?.receivingCount)))
+
+  /** Resolves with whether the pack has just become the person's. */
+  const exchange = () => run(async () => {
+    let refused = false
+    const reply = await step(() => postTopicExchangeGiftPackageApi({ ...fields(), giftPackType: content.value?.giftPackType }), {
+      success: { code: 1000 },
+      onRefused(refusal) {
+        refused = true
+        toast(wordsOf(refusal) || '操作失败')
+      },
+    })
+    if (reply || refused) return Boolean(reply)
+    await pack.renew() // without a reply the pack itself tells
+    return taken.value
+  })
+
   return reactive({ cost, content, arrival: arrivalOf(pack), taken, busy, load, exchange })
 }
