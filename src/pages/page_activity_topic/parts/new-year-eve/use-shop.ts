@@ -34,19 +34,20 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
     accepted(await postActivityUserListApi({ activityCode: newYearEve.code, userPhone: userPhone() }), { code: 1000 }).result ?? [])
   const { busy, send } = useSending([points, list])
 
-  const handOver = (record?: PrizeRecord) => (currentGoods.value = { ...currentGoods.value, exchange: true, prizeId: record?.id })
+  const handOver = (item: ExchangePrize, record?: PrizeRecord) => (currentGoods.value = { ...item, exchange: true, prizeId: record?.id })
 
   watch(list.content, items => {
-    const record = madeSince(currentGoods.value, items)
+    const item = currentGoods.value
+    const record = madeSince(item, items)
     if (!record || !showDiscountPopup.value) return
-    if (!currentGoods.value.exchange) handOver(record) // the question still stands: the exchange's reply got lost
+    if (!item.exchange) handOver(item, record) // the question still stands: the exchange's reply got lost
     else if (isAddressed(record)) showDiscountPopup.value = false // nothing is left to ask
   })
 
   async function onCheckExchange() {
-    const { id: prizeId } = currentGoods.value
-    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId, checkJob: '1' }), { success: { code: 1000 } })
-    if (reply) handOver(reply.result)
+    const item = currentGoods.value
+    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' }), { success: { code: 1000 } })
+    if (reply) handOver(item, reply.result)
   }
 
   function textClick({ productLinkSourceType: kind, productLink }: CampaignProduct) {
