@@ -1,6 +1,6 @@
-import { illustrate } from '../core/drawing/index.ts'
+import { illustrate, type Illustration } from '../core/drawing/index.ts'
 import { motifBody } from '../core/drawing/motifs.ts'
-import { drawing, drawings, palettes, type Drawing, type Handlers, type Palette } from '../core/index.ts'
+import { drawing, drawings, palettes, type Drawing, type Handlers, type Palette, type PaletteName } from '../core/index.ts'
 
 // The invitation's poster, and the pages that shared links open.
 
@@ -35,6 +35,13 @@ const steps = (title: string, three: Record<string, string>, height = 340): Draw
 /** Below the bar that offers the app. */
 const top = 176
 
+/** A poster above plain ground, with the download's button drawn on it at `y`. The page lays only a link there. */
+const withButton = (name: string, palette: PaletteName, poster: Illustration, height: number, y: number): Drawing => ({
+  size: [750, height],
+  svg: `<rect width="750" height="${height}" fill="${palettes[palette].main}"/>${illustrate(name, { ...poster, palette })}
+    <g transform="translate(195 ${y})">${illustrate('download', { layout: 'goldButton', text: '下载APP', palette, size: [360, 88] })}</g>`,
+})
+
 const base: Drawing = { size: [520, 104], svg: '<rect x="4" y="8" width="512" height="96" rx="48" fill="#000" opacity=".15"/>' }
 const goods = { 'cooked-rice': '东北新米', tangerine: '水果礼盒', 'teddy-bear': '柔软抱枕', teapot: '白瓷茶壶', egg: '有机鸡蛋', 'honey-pot': '百花蜂蜜' }
 
@@ -47,7 +54,9 @@ drawings('/images/invite1', 'red', {
   'process.png': steps('三步邀请好友', { 'love-letter': '分享邀请码', 'mobile-phone': '好友注册填写', 'wrapped-gift': '领取大礼包' }),
   'download_process.png': steps('三步领取礼包', { clipboard: '复制邀请码', 'mobile-phone': '下载并注册', 'wrapped-gift': '填码领礼包' }),
   'tip.png': { size: [690, 140], svg: words('礼包仅限新用户领取，每人一次', 345, 70, 26, '#fff') },
-  'TeamUpBG.png': { text: '双十一组队\n好友邀你一起赢大奖', motif: ['trophy', 'wrapped-gift', 'red-envelope'], size: [750, 1548] },
+  'TeamUpBG.png': withButton('TeamUpBG', 'red', {
+    text: '双十一组队\n好友邀你一起赢大奖', motif: ['trophy', 'wrapped-gift', 'red-envelope'], size: [750, 1040],
+  }, 1548, 1075),
   'participate.png': steps('参与方式', { 'mobile-phone': '下载并登录', handshake: '加入队伍', 'wrapped-gift': '一起抽奖' }, 460),
   'Participateintheactivitybottom.png': { text: '人多力量大\n组队成功 人人有奖', motif: 'party-popper', palette: 'orange', size: [690, 300] },
   'doubleDenierbgc.png': { text: '双旦狂欢\n帮好友集拼图 赢好礼', motif: ['christmas-tree', 'wrapped-gift', 'bell'], palette: 'festive', size: [750, 1940] },
@@ -59,13 +68,9 @@ drawings('/images/invite1', 'red', {
   '0118btn.png': { layout: 'button', palette: 'orange', size: [606, 91] },
   ...Object.fromEntries(Object.entries(goods).map(([name, text], at): [string, Drawing] =>
     [`0118item${at}.png`, { layout: 'product', text, motif: name, size: [205, 260] }])),
-  'activity0218bgc.png': {
-    size: [750, 1448],
-    // The poster ends above the download's button.
-    svg: `<rect width="750" height="1448" fill="${palettes.pink.main}"/>` + illustrate('activity0218bgc', {
-      text: '禾礼节\n帮好友助力 一起抽好礼', motif: ['wrapped-gift', 'party-popper', 'coin'], palette: 'pink', size: [750, 940], top,
-    }),
-  },
+  'activity0218bgc.png': withButton('activity0218bgc', 'pink', {
+    text: '禾礼节\n帮好友助力 一起抽好礼', motif: ['wrapped-gift', 'party-popper', 'coin'], size: [750, 800], top,
+  }, 1448, 834),
   'invite_lanternFestivalBanner.png': {
     text: '元宵喜乐会\n猜灯谜 · 赢好礼', motif: ['red-paper-lantern', 'full-moon'], palette: 'night', size: [750, 1080], top,
   },

@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
 import { hideAllLoading, toast } from '@/shell/feedback'
-import { inApp, tellApp } from '@/shell/holder'
+import { inApp, signInThroughApp } from '@/shell/holder'
 import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
@@ -132,15 +132,15 @@ function openLogin() {
 }
 
 /**
- * A page inside the app has no login page of its own: it asks the app, which brings the person back to it. Only whoever
- * was signed in is asked; a guest's page stays. A host app signs its person in by itself, once the message has been read.
+ * A page inside the app leaves the sign-in to the app. Only whoever was signed in is asked; a guest's page stays. A host app
+ * signs its person in by itself, once the message has been read.
  */
 function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
   hideAllLoading() // of a page that ends now, and may still wait for another reply
   if (message) toast(message)
   logoutClear()
-  if (inApp) return accessToken && tellApp({ type: 'zizLogin', path: location.href })
+  if (inApp) return accessToken && signInThroughApp()
   if (inHost) return setTimeout(backToHost, 2000)
   if (pause) setTimeout(openLogin, pause)
   else openLogin()

@@ -21,3 +21,6 @@ export function postToApp(posted: { data: object }) {
 }
 
 export const tellApp = (message: AppMessage) => postToApp({ data: message })
+
+/** Such a page has no login page of its own: the app signs the person in, and brings them back here. */
+export const signInThroughApp = () => tellApp({ type: 'zizLogin', path: location.href })

@@ -1,7 +1,9 @@
 import { getCurrentInstance, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
 import { answered, Refusal, succeeded, type Success, wordsOf } from '@/config/verdict'
 import { showLoading, showModal, toast } from '@/shell/feedback'
+import { inApp, signInThroughApp } from '@/shell/holder'
 import { onBackPress } from '@/shell/page'
+import { useStore } from '@/store'
 import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
 import type { Standing } from './use-loaded'
 
@@ -136,6 +138,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   /** For work of several steps, and for what is no request, such as a payment. */
   async function run<Result>(work: () => Promise<Result>) {
     if (busy.value) return undefined
+    if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     busy.value = true
     if (changes.length && !await areKnown()) {
       busy.value = false

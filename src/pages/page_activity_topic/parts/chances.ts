@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import { type CampaignTask, postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
-import type { Arrival } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
@@ -21,8 +20,8 @@ export const progressOf = ({ quantityCompleted = 0, quantitativeRestriction = '-
 
 export type Chances = ReturnType<typeof useChances>
 
-/** Nobody is turned away by a count that is on its way, or that didn't come: the draw asks for it. A guest has none. */
-export const isUsedUp = (count: number | undefined, { unknown }: Arrival) => !count && !unknown
+/** Nobody is turned away by a count that nobody knows: the draw asks for it, and a guest to sign in. */
+export const isUsedUp = (count: number | undefined) => count !== undefined && count <= 0
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {

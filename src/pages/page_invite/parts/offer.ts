@@ -26,8 +26,8 @@ export interface Offer {
   /** In rpx. */
   height: number
   layers: Layer[]
-  /** "下载APP" unless it has a text. */
-  download?: Layer
+  /** "下载APP" unless it has a text. One that is `drawn` is part of the picture below it, and only the link lies there. */
+  download?: Layer & { drawn?: boolean }
   /** Views and taps on the download are counted. */
   tracked?: boolean
   /** The words of a second link into the app, at the foot. */

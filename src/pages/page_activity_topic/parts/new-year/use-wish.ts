@@ -1,18 +1,17 @@
 import { computed, ref, shallowRef } from 'vue'
 import {
-  postBurialSubjectOtherApi, postTopicExchangeGiftPackageApi, postTopicOrderTaskResultApi, postTopicRaffleCountByUserApi, type RaffleDrawResult,
+  postBurialSubjectOtherApi, postTopicOrderTaskResultApi, postTopicRaffleCountByUserApi, type RaffleDrawResult,
 } from '@/api/activity_topic_api'
 import { postUserRaffleApi } from '@/api/points_api'
-import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useChances } from '../chances'
 import { useOrderCount } from '../order-count'
 import { prizeType } from '../prize-type'
 import { coupletList, newYear } from './campaign'
+import { isCouponName, useWonCoupons } from './use-won-coupons'
 
 const SHAKING = 2000
 const FIREWORKS = 2000
@@ -24,10 +23,10 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const counted = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }))
   const draws = useChances(body => counted().then(() => postTopicRaffleCountByUserApi(body)), fields)
   const { send } = useSending([draws.chances], '加载中')
-  const { send: sendClaim } = useSending([])
+  const coupons = useWonCoupons(serviceId)
 
   const prize = shallowRef<RaffleDrawResult>({})
-  const isCoupon = computed(() => Boolean(prize.value.prizeName?.includes('优惠券')))
+  const isCoupon = computed(() => isCouponName(prize.value.prizeName))
   const couplet = shallowRef(coupletList[0])
   const qianziShow = ref(false)
   const prizeShow = ref(false)
@@ -39,28 +38,10 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     return reply
   }
 
-  /** A coupon is won with the draw, but the person's only once it has been claimed. A refusal is the server's last word. */
-  async function claimCoupon() {
-    let refused = false
-    const reply = await sendClaim(() => postTopicExchangeGiftPackageApi({ giftPackCode: code, serviceId: serviceId.value, giftPackType: '5' }), {
-      success: { code: 1000 },
-      failure: NETWORK_FAILURE,
-      onRefused(told) {
-        refused = true
-        toast(wordsOf(told))
-      },
-    })
-    return refused || Boolean(reply)
-  }
-
-  let claimed = Promise.resolve(true)
-  /** Claims again what is still to be claimed, and resolves with whether nothing is left. */
-  const claim = () => (claimed = claimed.then(done => done || claimCoupon()))
-
   /** At once, not after the stick: the page may be closed by then. */
   function keep(won: RaffleDrawResult) {
     prize.value = won
-    if (isCoupon.value) claimed = claimCoupon()
+    if (isCoupon.value) coupons.getReceiveCoupon()
     postBurialSubjectOtherApi({ type: won.uuid }).catch(() => {})
   }
 
@@ -73,7 +54,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   async function wish() {
     if (qianziShow.value) return
     const reply = await send(sendWish, { success: { code: 1000 } })
-    if (!reply) return
+    if (!reply) return void coupons.missing.renew() // one may have been drawn all the same
     const won = reply.result && Number(reply.result.prizeType) !== prizeType.nothing ? reply.result : undefined
     if (won) keep(won)
     qianziShow.value = true
@@ -84,5 +65,5 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     })
   }
 
-  return { ...draws, wish, claim, prize, isCoupon, couplet, qianziShow, prizeShow, fireworksShow }
+  return { ...draws, coupons, wish, prize, isCoupon, couplet, qianziShow, prizeShow, fireworksShow }
 }
