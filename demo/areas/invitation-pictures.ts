@@ -36,10 +36,10 @@ const steps = (title: string, three: Record<string, string>, height = 340): Draw
 const top = 176
 
 /** A poster above plain ground, with the download's button drawn on it at `y`. The page lays only a link there. */
-const withButton = (name: string, palette: PaletteName, poster: Illustration, height: number, y: number): Drawing => ({
+const withButton = (name: string, palette: PaletteName, poster: Illustration, height: number, y: number, below = ''): Drawing => ({
   size: [750, height],
   svg: `<rect width="750" height="${height}" fill="${palettes[palette].main}"/>${illustrate(name, { ...poster, palette })}
-    <g transform="translate(195 ${y})">${illustrate('download', { layout: 'goldButton', text: '下载APP', palette, size: [360, 88] })}</g>`,
+    <g transform="translate(195 ${y})">${illustrate('download', { layout: 'goldButton', text: '下载APP', palette, size: [360, 88] })}</g>${below}`,
 })
 
 const base: Drawing = { size: [520, 104], svg: '<rect x="4" y="8" width="512" height="96" rx="48" fill="#000" opacity=".15"/>' }
@@ -70,7 +70,7 @@ drawings('/images/invite1', 'red', {
     [`0118item${at}.png`, { layout: 'product', text, motif: name, size: [205, 260] }])),
   'activity0218bgc.png': withButton('activity0218bgc', 'pink', {
     text: '禾礼节\n帮好友助力 一起抽好礼', motif: ['wrapped-gift', 'party-popper', 'coin'], size: [750, 800], top,
-  }, 1448, 834),
+  }, 1448, 834, `<g transform="translate(30 1046)">${steps('怎样助力', { 'mobile-phone': '打开APP', handshake: '为好友助力', 'wrapped-gift': '一起抽好礼' }).svg}</g>`),
   'invite_lanternFestivalBanner.png': {
     text: '元宵喜乐会\n猜灯谜 · 赢好礼', motif: ['red-paper-lantern', 'full-moon'], palette: 'night', size: [750, 1080], top,
   },

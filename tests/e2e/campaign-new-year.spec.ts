@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, control, expect, fail, inside, lastRequest, people, test } from './app'
+import { answer, backKey, bodies, control, cutReply, expect, fail, inside, lastRequest, onTop, people, queryOnTop, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -47,7 +47,7 @@ test('two wishes: goods that get an address, and a blank', async ({ page }) => {
   await expect(shown(page).getByRole('listitem')).toHaveText(['砂糖橘礼盒详情'])
 })
 
-test('a friend and an order earn wishes; a coupon is claimed and leads to the shop', async ({ page }) => {
+test('a friend and an order earn wishes; a coupon whose claim failed is fetched', async ({ page }) => {
   await openCampaign(page, 'NewYearShopping', owner)
   await wishesLeft(page, 2)
   await tapInside(page, '立即分享')
@@ -69,12 +69,46 @@ test('a friend and an order earn wishes; a coupon is claimed and leads to the sh
   await tapInside(page, '点我许愿')
   await expect(toastInside(page)).toHaveText('网络异常，请求失败')
   await runUntil(page, prize(page))
-  await expect(prize(page)).toHaveText(/^.{8}$/)
-  const claim = page.waitForResponse(/exchangeGiftPackageByCode/)
+  await expect(prize(page)).toHaveText(/^10元年货优惠券.{8}$/)
+  await tapInside(page, '关闭')
+  await expect(shown(page).getByText('您有1张优惠券未到账')).toBeVisible()
   await tapInside(page, '领取')
-  expect(await (await claim).json()).toMatchObject({ code: 1000 })
-  expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual(Array(2).fill({ giftPackCode: code, serviceId: '561', giftPackType: '5' }))
+  await expect(shown(page).getByText('未到账')).toBeHidden()
+  const claim = { giftPackCode: code, serviceId: '561', giftPackType: '5' }
+  expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual([claim, claim])
+
+  // The reply gets lost, but the coupon is there: nothing is claimed again.
+  await control(page, 'draw', { value: '10元年货优惠券' })
+  await cutReply(page, '/exchangeGiftPackageByCode')
+  await tapInside(page, '点我许愿')
+  await runUntil(page, prize(page))
+  await expect(prize(page)).toHaveText(/^.{8}$/)
+  await tapInside(page, '领取')
   await openedWebPage(page, '禾品买买')
+  expect(await bodies(page, '/exchangeGiftPackageByCode')).toHaveLength(3)
+})
+
+test('a coupon whose draw got no reply waits for the next visit', async ({ page }) => {
+  await openCampaign(page, 'NewYearShopping', owner)
+  await wishesLeft(page, 2)
+  await control(page, 'draw', { value: '10元年货优惠券' })
+  await cutReply(page, DRAW)
+  await tapInside(page, '点我许愿')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await openCampaign(page, 'NewYearShopping', owner)
+  await expect(shown(page).getByText('您有1张优惠券未到账')).toBeVisible()
+  await tapInside(page, '我的奖品')
+  await tapInside(page, '去使用')
+  await openedWebPage(page, '禾品买买')
+  await expect.poll(() => bodies(page, '/exchangeGiftPackageByCode')).toHaveLength(1)
+})
+
+test('a guest who makes a wish signs in first, and comes back', async ({ page }) => {
+  await openCampaign(page, 'NewYearShopping')
+  await tapInside(page, '点我许愿')
+  await onTop(page, '/pages/login/login')
+  expect(await queryOnTop(page)).toMatchObject({ pageType: 'activity', pageUrl: expect.stringContaining('/page_activity_topic/NewYearShopping?tovi_type=activity') })
+  expect(await bodies(page, DRAW)).toEqual([])
 })
 
 test('the flash sales follow their tabs; the January page opens signed in', async ({ page }) => {

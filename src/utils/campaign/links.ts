@@ -11,8 +11,8 @@ import type { ServiceId } from './entry'
 const { shopSite, shopCompany, seckillEvent, groupBuy, travelSite, homeServiceSite } = settings.campaigns
 const onSite = (site: string, path: string) => new URL(site + path, location.origin).href
 
-/** One of the shop's own routes, in the operator's shop or another company's. */
-const shopPage = (route: string, company = shopCompany) => onSite(shopSite, `/mall-ziz/#${route}?company=${company}`)
+/** The server takes the shop's own routes too. Without its help only a whole address opens. */
+const shopPage = (link: string) => (link.startsWith('/pages/') ? onSite(shopSite, `/mall-ziz/#${link}`) : link)
 
 /** A page of the shop's events: flash sales, promotions, group buying. */
 export const shopEventPage = (route: string, query: string) => onSite(shopSite, `/wap-group/#/pagesb/${route}?company=${shopCompany}&${query}`)
@@ -26,7 +26,7 @@ export const groupBuyPage =
   onSite(shopSite, `/wap-group/#/pagesb/collage/index?company=${shopCompany}&businessType=${groupBuy.businessType}&id=${groupBuy.id}`)
 
 export const partnerHome: Record<Partner, string> = {
-  shop: shopPage('/pages/home/index'),
+  shop: shopPage(`/pages/home/index?company=${shopCompany}`),
   travel: travelPage('home/index.html?v1.2'),
   homeService: homeServicePage('/wap.php?g=Wap&c=Home&a=index&no_house=1'),
 }
@@ -73,10 +73,11 @@ export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>
     const tap = ++taps
     const partner = partnerOf(codes, kind)
     const title = mode === 2 ? given : (partner && titles[partner]) ?? ''
+    const fallback = partner === 'shop' ? shopPage(link) : link
     const { url: path, webviewType } = plain.includes(String(kind ?? ''))
       ? { url: link, webviewType: undefined }
-      : await getWebviewUrl({ path: link, title, code: kind, codes, serviceId: toValue(serviceId) })
-    if (tap === taps) open({ title, webviewType: webviewType ?? (path === link ? 'other' : ''), path, ...(taskCode && { taskCode }) })
+      : await getWebviewUrl({ path: link, title, code: kind, codes, serviceId: toValue(serviceId), fallback })
+    if (tap === taps) open({ title, webviewType: webviewType ?? (path === fallback ? 'other' : ''), path, ...(taskCode && { taskCode }) })
   }
 
   /** For products and venues: "1" home service, "2" shop, "3" travel, "4" plain. */

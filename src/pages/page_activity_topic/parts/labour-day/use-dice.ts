@@ -5,11 +5,13 @@ import {
 import type { ResultReply } from '@/api/replies'
 import { accepted, succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
+import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useBusy, useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { usePause } from '@/utils/screen/pause'
+import { isUsedUp } from '../chances'
 import { type Cell, cellAt, walk } from './board'
 import { NO_PRIZE, PRIZE_GONE } from './campaign'
 
@@ -41,7 +43,8 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
     return (busy.value && walked.value) || cellAt(game.content.value?.coordinate)
   })
   const raffleCount = computed(() => rolls.content.value && (Number(rolls.content.value.raffleCount) || 0))
-  const isStart = computed(() => Boolean(coordinateMan.value) && !busy.value)
+  /** A guest has no board yet: their tap leads to the sign-in. */
+  const isStart = computed(() => !busy.value && (Boolean(coordinateMan.value) || !useStore().accessToken))
 
   async function startAnimation() {
     for (let frame = 0; frame < 9; frame++) {
@@ -79,7 +82,7 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
 
   function RollDice() {
     if (!isStart.value) return
-    if (raffleCount.value === 0) toast('掷色子次数不足')
+    if (isUsedUp(raffleCount.value)) toast('掷色子次数不足')
     else void run(roll)
   }
 

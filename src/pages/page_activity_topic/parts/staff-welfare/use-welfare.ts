@@ -17,7 +17,7 @@ const activityCode = staffWelfare.code
 export const isCard = (record: PrizeRecord) => Number(record.prizeType) === 3
 
 /** The gifts, and the one of them that the person has claimed. */
-export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: CampaignFrame) {
+export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlByCrmeb }: CampaignFrame) {
   const gifts = useStanding(async () => {
     const list = resultOf(await postActivityUserListApi({ activityCode, userPhone: userPhone() })) ?? []
     return { list, isReceive: Boolean(resultOf(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value }))) }
@@ -57,7 +57,7 @@ export function useWelfare({ serviceId, arrivalOf, getWebviewUrlByCrmeb }: Campa
     isReceive: computed(() => Boolean(gifts.content.value?.isReceive)),
     myPrizeConfig: computed(() => records.content.value?.[0]),
     getPrizeConfigList: gifts.load,
-    getExchangeRecord: records.load,
+    getExchangeRecord: async () => requireSignIn() && records.load(),
     busy,
     claim,
     lookPrizeDetail,
