@@ -15,9 +15,12 @@ async function openShowcase(page: Page, route: string, as = owner) {
   await expect(product(page, route === 'subShopping' ? '平谷大桃' : '东北新米')).toBeVisible()
 }
 
-test('an October coupon is claimed once; a guest is asked to sign in at a product', async ({ page }) => {
+test('an October coupon is claimed once; a guest is asked to sign in at a product and at a coupon', async ({ page }) => {
   await openShowcase(page, 'index_two', '')
   await product(page, '东北新米').click()
+  await onTop(page, 'pages/login/login')
+  await openShowcase(page, 'index_two', '')
+  await couponButton(page, '零售好物券').click()
   await onTop(page, 'pages/login/login')
 
   await openShowcase(page, 'index_two')
@@ -106,6 +109,10 @@ test('an area leads to the shop of the last city that it names, and the page is 
   await openedWebPage(page, '禾品买买')
   expect(await bodies(page, LOOK_UP))
     .toEqual([{ path: '/pages/home/index?sourceType=coupon&company=100004', thirdPathTypeCode: '2', serviceId: '561' }])
+  await page.goBack()
+  await fail(page, LOOK_UP)
+  await tapInside(page, '查看更多商品>>')
+  expect(await openedWebPage(page, '禾品买买')).toContain('/mall-ziz/#/pages/home/index?sourceType=coupon&company=100004')
   await page.goBack()
   await tapInside(page, '分享活动')
   expect((await sharedCard(page)).title).toBe('一城一品专属优惠券上线啦')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, control, expect, fail, onTop, people, test, top, view } from './app'
+import { answer, backKey, bodies, control, cutReply, expect, fail, onTop, people, test, top, view } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant, visitor } = people
@@ -105,11 +105,10 @@ test('orders light the last sight, and the box gives one coupon for an SMS code'
   await expect(toastInside(page)).toHaveText('验证码错误或已过期')
   const [{ code: sms }] = await view<{ code: string }[]>(page, 'codes')
   await field('验证码').fill(sms)
-  await fail(page, CLAIM)
-  await tapInside(page, '确认领取')
+  await cutReply(page, CLAIM)
   await tapInside(page, '确认领取')
   await expect(dialog(page, '大额优惠券')).toContainText('恭喜成功领取【500元优惠券】')
-  expect(await bodies(page, CLAIM)).toEqual(['0000', sms, sms].map(rafflePrizeAuthCode => ({ ...fields, rafflePrizePhoneNumber: tenant, rafflePrizeAuthCode })))
+  expect(await bodies(page, CLAIM)).toEqual(['0000', sms].map(rafflePrizeAuthCode => ({ ...fields, rafflePrizePhoneNumber: tenant, rafflePrizeAuthCode })))
 
   await openCampaign(page, 'springOuting', owner)
   await expect(buttonInside(page, '领取')).toHaveCount(8)

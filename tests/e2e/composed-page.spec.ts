@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, button, changeReply, expect, fail, onTop, open, openWeb, people, received, tap, test, toast, top } from './app'
+import { answer, backKey, bodies, button, changeReply, cutReply, expect, fail, onTop, open, openWeb, people, received, tap, test, toast, top } from './app'
 import { buttonInside, openedWebPage, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -86,6 +86,7 @@ test('coupons are claimed once, in the block or on the list page, and the block 
   await expect(shown(page).getByText('暂无数据')).toBeInViewport({ ratio: 1 })
   await tab('禾邻旅行').click()
   await expect(card(page, '100')).toBeInViewport({ ratio: 1 })
+  await cutReply(page, CLAIM)
   await card(page, '50').click()
   await expect(card(page, '50')).toContainText('已领取')
 

@@ -1,9 +1,11 @@
-import { postAddDiyCouponRecordApi } from '@/api/diy_coupon_api'
+import { postAddDiyCouponRecordApi, postDiyCouponListApi } from '@/api/diy_coupon_api'
+import { answered, Refusal, succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { useSending } from '@/utils/requests/busy'
-import type { Standing } from '@/utils/requests/use-loaded'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 import { jsonList } from '@/utils/text/packed'
 import type { CouponEntry } from './records'
 
@@ -13,14 +15,26 @@ const NOT_CLAIMED = '领取失败'
 
 export const isClaimed = ({ itemContent }: CouponEntry) => String(itemContent?.status) === '1'
 
-/** The list page asks the server for nothing: it shows the block's copy. */
+/** The list page shows the block's copy. */
 export const storeCoupons = (entries: CouponEntry[]) => storage.set('couponList', JSON.stringify(entries))
 
 export const storedCoupons = () => jsonList<CouponEntry>(storage.get<string>('couponList'))
 
-/** Claims a coupon, and marks its entry. `changes` is what else tells of claims. */
-export function useClaim(place: () => { topicId: string, serviceId: ServiceId }, changes: Standing[]) {
-  const { send } = useSending(changes, '加载中...')
+type Place = () => { topicId: string, serviceId: ServiceId }
+
+/** Marks the entries that the person has claimed. A mark is never taken back. */
+export const useMarks = (entries: CouponEntry[], place: Place) => useStanding(async () => {
+  if (!useStore().accessToken) return entries
+  const reply = answered(await postDiyCouponListApi(place()))
+  if (!succeeded(reply, { code: 1000 })) throw new Refusal('获取优惠券列表失败')
+  const claimed = new Set(reply.result?.map(String))
+  for (const { itemContent: coupon } of entries) if (coupon && claimed.has(String(coupon.couponId))) coupon.status = 1
+  return entries
+})
+
+/** Claims a coupon, and marks its entry. */
+export function useClaim(place: Place, marks: Standing) {
+  const { send } = useSending([marks], '加载中...')
 
   return async function itemClick(entry: CouponEntry) {
     if (isClaimed(entry)) return toast('已领取')
