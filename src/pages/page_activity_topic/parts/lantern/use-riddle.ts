@@ -18,9 +18,8 @@ type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['r
 const success = { code: 1000 }
 
 /** One riddle from the tap on a lantern to its solution. */
-export function useRiddle({ serviceId, arrivalOf, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
+export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
   const game = () => gameFields(serviceId.value)
-  const arrival = arrivalOf(chances)
   const riddle = shallowRef<Riddle>()
   const solution = ref<string>()
   const topicShow = ref(false)
@@ -32,7 +31,7 @@ export function useRiddle({ serviceId, arrivalOf, reportView }: CampaignFrame, {
 
   async function getQueryRiddleQuestion() {
     if (isOpen()) return (topicShow.value = true)
-    if (isUsedUp(chances.content.value, arrival.value)) return toast('今日猜灯谜次数已用完')
+    if (isUsedUp(chances.content.value)) return toast('今日猜灯谜次数已用完')
     const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
     if (!reply?.result) return
     riddle.value = reply.result
