@@ -28,13 +28,21 @@ export function useWonCoupons(serviceId: MaybeRefOrGetter<ServiceId | undefined>
 
   /** Whether the one that was claimed last is there. */
   const arrived = ref(false)
-  let claiming: Promise<boolean> | undefined
+  let claiming = Promise.resolve(true)
 
   async function claim() {
     const terms = { success: { code: 1000 }, failure: NETWORK_FAILURE }
     arrived.value = Boolean(await send(() => postTopicExchangeGiftPackageApi({ ...pack(), giftPackType: '5' }), terms))
     await missing.renew()
     return (arrived.value ||= missing.content.value === 0)
+  }
+
+  async function claimMissing() {
+    if (!arrived.value) await missing.renew()
+    if (missing.content.value) return claim()
+    const isThere = arrived.value || missing.content.value === 0
+    if (!isThere) toast(NETWORK_FAILURE)
+    return isThere
   }
 
   /** For a coupon that has just been drawn. */
@@ -44,14 +52,7 @@ export function useWonCoupons(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   }
 
   /** Claims one that is missing, and none twice. Resolves with whether it is there. */
-  async function fetchCoupon() {
-    await claiming
-    if (!arrived.value) await missing.renew()
-    if (missing.content.value) return claim()
-    const isThere = arrived.value || missing.content.value === 0
-    if (!isThere) toast(NETWORK_FAILURE)
-    return isThere
-  }
+  const fetchCoupon = () => (claiming = claiming.then(claimMissing))
 
   return { missing, arrived, getReceiveCoupon, fetchCoupon }
 }
