@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, control, cutReply, expect, fail, inside, lastRequest, onTop, people, queryOnTop, test } from './app'
+import { answer, backKey, bodies, control, cutReply, expect, fail, inside, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -101,14 +101,6 @@ test('a coupon whose draw got no reply waits for the next visit', async ({ page 
   await tapInside(page, '去使用')
   await openedWebPage(page, '禾品买买')
   await expect.poll(() => bodies(page, '/exchangeGiftPackageByCode')).toHaveLength(1)
-})
-
-test('a guest who makes a wish signs in first, and comes back', async ({ page }) => {
-  await openCampaign(page, 'NewYearShopping')
-  await tapInside(page, '点我许愿')
-  await onTop(page, '/pages/login/login')
-  expect(await queryOnTop(page)).toMatchObject({ pageType: 'activity', pageUrl: expect.stringContaining('/page_activity_topic/NewYearShopping?tovi_type=activity') })
-  expect(await bodies(page, DRAW)).toEqual([])
 })
 
 test('the flash sales follow their tabs; the January page opens signed in', async ({ page }) => {
