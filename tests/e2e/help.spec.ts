@@ -50,6 +50,25 @@ test('feedbacks come in twenties, and are there even without the types', async (
     .toEqual([1, 2, 3].map(number => ({ custPhone: people.owner, page: number, pageSize: 20, feedbackStatus: '' })))
 })
 
+test('a list that was refused in another tab waits there, and says nothing on the way back', async ({ page }) => {
+  await control(page, 'feedback/add', { who: people.owner, count: 1 })
+  let refused = 0
+  await page.route('**/queryFeedbackList', route => {
+    if (route.request().postDataJSON().feedbackStatus === '') return route.fallback()
+    refused++
+    return route.fulfill({ json: { code: 1001, message: '系统繁忙' } })
+  })
+  await open(page, at('feed_my_back'), people.owner)
+  await expect(toast(page)).toHaveText('系统繁忙')
+  await top(page).getByRole('tabpanel').first().getByRole('button').click()
+  await onTop(page, at('feed_my_back_detail'))
+  await backKey(page)
+  await onTop(page, at('feed_my_back'))
+  await top(page).getByRole('tab', { name: '已回复' }).click()
+  await button(page, '点击重试').click()
+  await expect.poll(() => refused).toBe(2)
+})
+
 test('the help centre answers a question and leads on to the feedback; a configured text has the server\'s title', async ({ page }) => {
   await open(page, at('help_feedBack'))
   await button(page, '门禁通行').click()
