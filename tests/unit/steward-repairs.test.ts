@@ -14,16 +14,18 @@ test('the default visit runs over midnight', () => {
 })
 
 test.each([
-  ['1', '2', { person_liable: '', service_date: '', service_time: '', time: '', orderType: '' }],
-  ['2', '1', { person_liable: '9', service_date: '', orderType: 'lift❯stuck' }],
-  ['4', '2', { person_liable: '9', responsible_party: '1', work_type: '', orderType: 'lift' }],
-])('a dispatch of kind %s by party %s holds only what its cells show', (bulletin_type, responsible_party, held) => {
+  ['1', '2', { person_liable: '', service_date: '', service_time: '', time: '', orderType: '' }, false],
+  ['2', '1', { person_liable: '9', service_date: '', orderType: 'lift❯stuck' }, true],
+  ['4', '2', { person_liable: '9', responsible_party: '1', work_type: '', orderType: 'lift' }, true],
+])('a dispatch of kind %s by party %s holds only what its cells show, and waits for its work type', (bulletin_type, responsible_party, held, complete) => {
   const types = [entry('lift', { code_type: '1', code_val2: '8' }), entry('stuck', { code_type: '2', code_val2: '8', code_val1: 'lift' })]
-  const begun = newDispatchGroup({ service_date: '2025-01-02' }, '09:00-10:00')
-  const group = settledGroup({ ...begun, ...handler, ...lift, note: '速办', bulletin_type, responsible_party }, types)
+  const event = { service_date: '2025-01-02' }
+  const begun = newDispatchGroup(event, '09:00-10:00')
+  const group = settledGroup({ ...begun, ...handler, ...lift, note: '速办', bulletin_type, responsible_party }, types, event)
   expect(group).toMatchObject(held)
   expect(Object.keys(group)).toEqual(Object.keys(begun))
-  expect(isComplete(group)).toBe(true)
+  expect(isComplete(group)).toBe(complete)
+  expect(settledGroup({ ...group, bulletin_type: '1', responsible_party: '1' }, types, event).time).toBe('2025-01-02')
 })
 
 const customer = { cust_id: 1, cust_name: '周', contact: '138', relList: [{ serv_id: 11, hourse_name: '101', build_id: 5 }] }

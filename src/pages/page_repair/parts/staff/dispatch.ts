@@ -1,3 +1,4 @@
+import type { WorkEvent } from '@/api/repair_api'
 import type { ConfigEntry } from '@/api/replies'
 import { type DispatchGroup, type WorkType, workTypesOf } from '@/utils/estate/work-event'
 import { byProperty, hourFrom, noHandler, noVisit, noWorkType, workTypeAmong, workTypeText } from './order-fields'
@@ -12,11 +13,13 @@ export function groupCells({ bulletin_type: kind, responsible_party: party }: Di
 export const dispatchTypes = (entries: ConfigEntry[], kind: string): WorkType[] =>
   (kind === '4' ? workTypesOf(entries, '2').map(type => ({ ...type, value: [] })) : workTypesOf(entries, kind))
 
-/** The group with nothing in it that its cells don't show. */
-export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], now = new Date()): DispatchGroup {
+/** The group with nothing in it that its cells don't show. A visit begins as the day that the resident of `event` asked for. */
+export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], event: WorkEvent, now = new Date()): DispatchGroup {
   const cells = groupCells(group)
   const type = workTypeAmong(dispatchTypes(entries, group.bulletin_type), group) ?? noWorkType
-  const visit = cells.visit ? { service_date: group.service_date, service_time: group.service_time || hourFrom(now) } : noVisit
+  const visit = cells.visit
+    ? { service_date: group.service_date || (event.service_date ?? ''), service_time: group.service_time || hourFrom(now) }
+    : noVisit
   return {
     ...group, ...type, ...visit, ...(!cells.hander && byProperty), ...(!cells.worker && noHandler),
     time: visit.service_date, orderType: workTypeText(type, '❯'),
@@ -24,4 +27,4 @@ export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], now =
 }
 
 export const isComplete = (group: DispatchGroup) =>
-  Boolean(group.note && (!groupCells(group).worker || (group.work_type_parent && group.person_liable_name)))
+  Boolean(group.note && group.work_type_parent && (group.person_liable_name || !groupCells(group).worker))
