@@ -43,6 +43,9 @@ export const defaultSource = (userType: string) => ({ 10: head, 40: project })[u
 
 const waitingNodes = ['待派单', '整改中', '条线负责人待确认', '提交人待验收', '待销项', '项目经理待确认']
 
+/** The words of a note that may come as HTML. In a document of its own nothing of it runs or loads. */
+const wordsIn = (html = '') => new DOMParser().parseFromString(html, 'text/html').body.textContent.trim()
+
 /** What the step log shows of a step below its name. */
 export function stepLines({ currentNode: node = '', handleUserName = '', handleUserPositionName: position, ...step }: QualityWorkStep) {
   const person = {
@@ -50,6 +53,6 @@ export function stepLines({ currentNode: node = '', handleUserName = '', handleU
     tag: position && node === '项目经理待确认' ? '项目经理' : position,
   }
   const follower = { text: `指派跟进人：${step.nextHandleUserName ?? ''}`, tag: step.nextHandleUserPositionName }
-  const note = node === '创建' ? '' : step.description?.replace(/<[^>]*>/g, '')
+  const note = node === '创建' ? '' : wordsIn(step.description)
   return [person, ...(node === '派单' ? [follower] : []), ...(note ? [{ text: `补充说明：${note}`, tag: undefined }] : [])]
 }
