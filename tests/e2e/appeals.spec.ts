@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, toast,
+  answer, bodies, button, changeReply, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, toast,
   top,
 } from './app'
 import { openInChat, pick as pickInChat } from './chat'
@@ -103,6 +103,20 @@ test('a repair in the public area starts on a page of its own, and a start that 
   await button(page, '点击重试').click()
   await expect(button(page, '完成')).toBeVisible()
   await expect(top(page).getByRole('listitem').first()).toContainText(/已到现场.+[前内]$/)
+})
+
+test('a tap on "开始" finishes no repair that a colleague has started meanwhile', async ({ page }) => {
+  await openOrder(page, '角阀')
+  await pick(page, '物料', '业主自备')
+  await field(page, '请说明').fill('更换角阀')
+  await changeReply(page, '/queryDetail', ({ work, ...reply }) => ({ ...reply, work: { ...Object(work), status_cd: 1100 } }))
+  const release = await hold(page, '/queryDetail')
+  await tap(page, '转办')
+  await tap(page, '返回')
+  await tap(page, '开始')
+  release()
+  await expect(toast(page)).toHaveText('工单状态已更新，请返回查看')
+  expect(await received(page, '/startDealing')).toHaveLength(0)
 })
 
 test('orders that are handed over or closed leave the list; a failure keeps the form', async ({ page }) => {

@@ -173,6 +173,7 @@ test('a held patrol that the server refuses stays among the drafts until it is t
   await context.setOffline(false)
   await tap(page, '草稿箱')
   await button(page, '申报已暂停').click()
+  await page.getByRole('button', { name: '修改', exact: true }).click()
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
   await tapIsRefused(page, '提交', '提交成功!')
   await expect(top(page).getByText('暂无数据~')).toBeVisible()
@@ -180,12 +181,34 @@ test('a held patrol that the server refuses stays among the drafts until it is t
   expect(taken).toEqual(refused)
 })
 
+test('each held patrol goes out on its own, and one that fails can be deleted', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await context.setOffline(true)
+  await tapIsRefused(page, '提交', HELD)
+  await onTop(page, rooms)
+  await page.evaluate(() => {
+    const [patrol] = JSON.parse(localStorage['app.manager.patrolContent'])
+    const faulty = { ...patrol, key: '1', record: { ...patrol.record, inspection_content: '出错' } }
+    localStorage['app.manager.patrolContent'] = JSON.stringify([faulty, patrol])
+  })
+  await page.goto('about:blank')
+  await context.setOffline(false)
+  await page.route('**/savePatrol', route => (route.request().postData()!.includes('出错') ? route.fulfill({ status: 500 }) : route.fallback()))
+  await open(page, rooms, people.steward)
+  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
+  await tap(page, '草稿箱')
+  await button(page, '提交失败，稍后自动重试').click()
+  await page.getByRole('button', { name: '删除', exact: true }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(top(page).getByText('暂无数据~')).toBeVisible()
+})
+
 test('a draft that went out between two dead spots is replaced by its submission', async ({ page, context }) => {
   await open(page, rooms, people.steward)
   await writePatrol(page)
   await context.setOffline(true)
-  await tap(page, '暂存草稿')
-  await expect(toast(page)).toHaveText(HELD)
+  await tapIsRefused(page, '暂存草稿', '网络已断开，恢复后自动保存草稿')
   const listed = page.waitForEvent('requestfinished', request => request.url().includes('/draftList'))
   await context.setOffline(false)
   await listed

@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { type DecorationPatrolRecord, postSavePatrolApi } from '@/api/decoration_api'
-import type { ResultMsgReply } from '@/api/replies'
-import { type RequestFailure, succeeded, wordsOf } from '@/config/verdict'
+import { answered, succeeded, wordsOf } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
 import { events } from '@/shell/events'
 import { storage } from '@/shell/storage'
@@ -18,8 +17,10 @@ export interface HeldPatrol {
   serv_name: string
   create_date: string
   record: DecorationPatrolRecord
-  /** The server's words. A refused patrol waits for its author, not for the network. */
+  /** Why it waits for its author: the server's words. Any other goes out as soon as it can. */
   refusal?: string
+  /** What came of the last attempt. */
+  failure?: string
 }
 
 const STORAGE_KEY = 'patrolContent'
@@ -38,39 +39,51 @@ export const heldPatrols = () => held.value.filter(one => one.author === staffCo
 export const releasePatrol = (key: string) => change(patrols => patrols.filter(one => one.key !== key))
 
 /** Takes the place of an earlier one with the same key. */
-export const holdPatrol = (patrol: Omit<HeldPatrol, 'author' | 'refusal'>) =>
+export const holdPatrol = (patrol: Omit<HeldPatrol, 'author' | 'refusal' | 'failure'>) =>
   change(patrols => [...patrols.filter(one => one.key !== patrol.key), { ...patrol, author: staffContext().userId }])
 
 /** Tells the pages that show patrols that the server has taken one, or a review. */
 export const patrolsChanged = () => events.emit('refreshPatrolRecord')
 
-const nextToSend = () => heldPatrols().find(one => one.refusal === undefined)
+const mark = (key: string, why: Pick<HeldPatrol, 'refusal' | 'failure'>) =>
+  change(patrols => patrols.map(one => (one.key === key ? { ...one, refusal: undefined, failure: undefined, ...why } : one)))
 
-async function sendAll() {
-  for (let next = nextToSend(); next; next = nextToSend()) {
-    const { key, record } = next
-    const { tokenObj } = staffContext()
-    if (!tokenObj || networkType() === 'none') return
-    const signedOut = watchSignIn()
-    const reply = await postSavePatrolApi({ tokenObj, ...record })
-      // A record that the server stumbles over must not hold up those behind it: its author may look at it.
-      .catch((error: RequestFailure): Partial<ResultMsgReply<string>> | undefined => (error.status === 500 ? {} : undefined))
-    // Nothing heard, or the server is away: it stays first in line, for the next occasion.
-    if (!reply || signedOut()) return
-    if (succeeded(reply, { result_code: 1000 })) {
-      releasePatrol(key)
-      patrolsChanged()
-      countSending(true)
-    } else {
-      change(patrols => patrols.map(one => (one.key === key ? { ...one, refusal: wordsOf(reply) || '提交失败!' } : one)))
-    }
+async function attempt(key: string) {
+  const patrol = heldPatrols().find(one => one.key === key)
+  const { tokenObj } = staffContext()
+  if (!patrol || !tokenObj || networkType() === 'none') return
+  const signedOut = watchSignIn()
+  try {
+    const reply = answered(await postSavePatrolApi({ tokenObj, ...patrol.record }))
+    if (signedOut()) return
+    if (!succeeded(reply, { result_code: 1000 })) return mark(key, { refusal: wordsOf(reply) || '提交失败!' })
+    releasePatrol(key)
+    patrolsChanged()
+    countSending(true)
+  } catch {
+    if (!signedOut()) mark(key, { failure: '提交失败，稍后自动重试' })
   }
 }
 
-let sending: Promise<void> | undefined
+const underWay = new Map<string, Promise<void>>()
 
-/** Sends what waits, one after the other. Whoever asks meanwhile waits for the same round. */
-export const sendHeldPatrols = () => (sending ??= sendAll().finally(() => (sending = undefined)))
+/** Sends one that waits. Whoever asks meanwhile waits for the same attempt. */
+export function sendHeldPatrol(key: string) {
+  const sending = underWay.get(key) ?? attempt(key).finally(() => underWay.delete(key))
+  underWay.set(key, sending)
+  return sending
+}
+
+/** Each goes out on its own: one that the server stumbles over holds up no other. */
+export const sendHeldPatrols = () =>
+  Promise.all(heldPatrols().filter(one => one.refusal === undefined).map(one => sendHeldPatrol(one.key)))
+
+/** Its author wants to change or delete it: it no longer goes out by itself. Returns false where it is too late for that. */
+export function takeBack({ key, refusal = '已打开修改，请重新提交' }: HeldPatrol) {
+  if (underWay.has(key) || !heldPatrols().some(one => one.key === key)) return false
+  mark(key, { refusal })
+  return true
+}
 
 onNetworkChange(sendHeldPatrols)
 events.on('appShow', sendHeldPatrols)

@@ -7,3 +7,6 @@ export const useOrder = (work_id: string) => useStanding(async () => orderOf(awa
 
 /** What an order's `status_cd` says while something is left to do. */
 export const states = { waiting: 1000, underWay: 1100 }
+
+/** To the server a second start is the finish: one that was booked, but not heard of, must not become the next step. */
+export const STATE_CHANGED = '工单状态已更新，请返回查看'

@@ -5,7 +5,7 @@ import { sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 
 /** Said of a patrol that waits for the network. */
-export const HELD = '网络已断开，恢复后自动提交'
+export const heldWords = (draft: boolean) => (draft ? '网络已断开，恢复后自动保存草稿' : '网络已断开，恢复后自动提交')
 
 /** The first two arguments of every look-up. */
 export function asker() {

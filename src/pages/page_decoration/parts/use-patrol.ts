@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 import {
-  type PatrolDraft, postDecorationPatrolApi, postPatrolBuildApi, postPatrolDraftListApi, postSavePatrolApi, postVerifyHouseStatusApi,
+  postDecorationPatrolApi, postPatrolBuildApi, postPatrolDraftListApi, postSavePatrolApi, postVerifyHouseStatusApi,
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType } from '@/shell/device'
@@ -11,18 +11,22 @@ import { usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
+import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrol } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 import { momentText } from '@/utils/text/dates'
 import { sameId } from '@/utils/text/same-id'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
-import { asker, HELD } from './patrols'
+import { asker, heldWords } from './patrols'
 
-const askDrafts = async () => listOf(await postPatrolDraftListApi(...asker()), reply => reply.patrolList)
+/** The newest draft of a room. */
+async function askDraftId(declare_id: string) {
+  const drafts = listOf(await postPatrolDraftListApi(...asker()), reply => reply.patrolList)
+  return String(drafts.findLast(one => String(one.declare_id) === declare_id)?.patrol_id ?? '')
+}
 
 const newKey = () => String(Date.now())
 
-/** The patrol form's dealings with the server. Its query names a room, a draft (`draftFlag`) or a refused patrol (`held`). */
+/** The patrol form's dealings with the server. Its query names a room, a draft (`draftFlag`) or a patrol that waits on this phone (`held`). */
 export function usePatrol() {
   const page = usePage()
   const { serv_code = '', declare_id = '', draftFlag, patrol_id = '', held } = page.query
@@ -31,22 +35,15 @@ export function usePatrol() {
 
   /** Under which this form's patrol waits for the network. */
   let key = held ?? newKey()
-  /** The drafts that were there before this form. */
-  let earlier: PatrolDraft[] | undefined
-  /** A draft was saved, and the server doesn't answer with its id. */
-  let lacksId = false
+  /** This form has saved a draft: it is `patrol_id`, which the server tells only in its list. */
+  let drafted = false
   let submitted = false
-
-  const draftIdAmong = (drafts: PatrolDraft[]) =>
-    String(drafts.findLast(one => String(one.declare_id) === patrol.declare_id)?.patrol_id ?? '')
 
   async function learnDraftId() {
     // While it still waits on this phone, any draft of the room is another one.
-    if (!lacksId || heldPatrols().some(one => one.key === key)) return
-    const drafts = await askDrafts().catch(() => [])
-    if (!lacksId) return // another room was chosen meanwhile
-    patrol.patrol_id ||= draftIdAmong(drafts.filter(one => !earlier?.some(old => old.patrol_id === one.patrol_id))) || draftIdAmong(drafts)
-    lacksId = !patrol.patrol_id
+    if (!drafted || patrol.patrol_id || heldPatrols().some(one => one.key === key)) return
+    const id = await askDraftId(patrol.declare_id).catch(() => '')
+    if (drafted) patrol.patrol_id ||= id // else another room was chosen meanwhile
   }
   // A held draft has gone out: the network may be gone again by the next save.
   events.on('refreshPatrolRecord', learnDraftId)
@@ -56,14 +53,11 @@ export function usePatrol() {
     listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []))
 
   const { content: offer, failed, load, reload } = useLoaded(async () => {
-    const refused = heldPatrols().find(one => one.key === key)
-    if (!earlier) {
-      earlier = await askDrafts()
-      patrol.patrol_id ||= refused ? refused.record.patrol_id : draftIdAmong(earlier)
-    }
+    const waiting = heldPatrols().find(one => one.key === key)
+    patrol.patrol_id ||= waiting ? waiting.record.patrol_id : await askDraftId(patrol.declare_id)
     void loadDeclared()
     const reply = answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, patrol.patrol_id, patrol.patrol_id ? 1 : 0))
-    return refused ? asDraft(reply, refused.record) : reply
+    return waiting ? asDraft(reply, waiting.record) : reply
   }, NETWORK_FAILURE)
 
   watch(offer, reply => {
@@ -83,7 +77,7 @@ export function usePatrol() {
     Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: '' })
     // What was saved so far stays with its own room.
     key = newKey()
-    lacksId = false
+    drafted = false
     void reload()
   }
 
@@ -101,14 +95,14 @@ export function usePatrol() {
   function hold(draft: boolean) {
     const record = recordOf(patrol, staffFields().service_id, draft)
     holdPatrol({ key, serv_name: patrol.houseNum, create_date: momentText(), record })
-    if (!draft) return leave(HELD)
-    lacksId = true
-    toast(HELD)
+    if (!draft) return leave(heldWords(draft))
+    drafted = true
+    toast(heldWords(draft))
   }
 
   async function post(draft: boolean) {
-    // This form's own draft may be on its way out of the queue: it is to be replaced, not doubled.
-    if (lacksId) await sendHeldPatrols().then(learnDraftId)
+    // This form's own draft may be on its way out: it is to be replaced, not doubled.
+    if (drafted) await sendHeldPatrol(key).then(learnDraftId)
     const { service_id, tokenObj } = staffFields()
     return postSavePatrolApi({ tokenObj, ...recordOf(patrol, service_id, draft) })
   }
@@ -123,10 +117,10 @@ export function usePatrol() {
     releasePatrol(key)
     patrolsChanged()
     if (!draft) return leave('提交成功!')
-    lacksId = !patrol.patrol_id
+    drafted = true
     await run(learnDraftId)
     if (page.ended) return toast('保存成功!')
-    if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' }) && patrol.patrol_id) await load()
+    if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' })) await load()
   }
 
   return { patrol, offer, failed, load, busy, chooseRoom, chooseStatus, save }

@@ -38,6 +38,7 @@ export async function onScanClick() {
     success({ result }: { result: string }) {
       const page = scannedPage(result)
       if (page) openWebPage(page)
+      else toast('无法识别的二维码')
     },
     fail: () => toast('扫描失败'),
   })
