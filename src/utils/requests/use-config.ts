@@ -1,14 +1,26 @@
 import type { ConfigEntry } from '@/api/replies'
+import { toast } from '@/shell/feedback'
+import { NETWORK_FAILURE } from './failure'
 import { useLoaded } from './use-loaded'
 
-/** Configuration entries for pickers. A failure says nothing; `retry` is for the moment when a picker opens without them. */
-export function useConfig(question: () => Promise<ConfigEntry[]>) {
+/** What pickers offer. A failure says nothing until one opens without its list: that is the moment for `retry`. */
+export function useOffer<Content>(question: () => Promise<Content & {}>) {
   const { content, failed, load } = useLoaded(question)
   void load()
-  return {
-    entries: () => content.value ?? [],
-    retry: () => failed.value && load(),
+
+  async function retry() {
+    if (!failed.value) return
+    await load()
+    if (failed.value) toast(NETWORK_FAILURE)
   }
+
+  return { content, retry }
+}
+
+/** Configuration entries for pickers. */
+export function useConfig(question: () => Promise<ConfigEntry[]>) {
+  const { content, retry } = useOffer(question)
+  return { entries: () => content.value ?? [], retry }
 }
 
 export type Config = ReturnType<typeof useConfig>

@@ -1,15 +1,9 @@
 import { getQualityOptionsApi } from '@/api/quality_check_api'
-import { Refusal, succeeded } from '@/config/verdict'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
-import { useLoaded } from '@/utils/requests/use-loaded'
+import { accepted } from '@/config/verdict'
+import { useOffer } from '@/utils/requests/use-config'
 
-/** What the pickers offer. `retry` is for the moment when one opens without its list. */
+/** What the pickers offer. */
 export function useOptions(kind: 'CREATE' | 'COMMON') {
-  const { content: options, failed, load } = useLoaded(async () => {
-    const reply = await getQualityOptionsApi(kind)
-    if (!succeeded(reply, { code: 200 })) throw new Refusal()
-    return reply.data ?? {}
-  }, NETWORK_FAILURE)
-  void load()
-  return { options, retry: () => failed.value && load() }
+  const { content: options, retry } = useOffer(async () => accepted(await getQualityOptionsApi(kind), { code: 200 }).data ?? {})
+  return { options, retry }
 }
