@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test, toast, top,
+  answer, bodies, button, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 import { pick } from './staff-forms'
@@ -56,6 +56,8 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
   await tapIsRefused(page, '提交', '请输入整改内容!')
   await top(page).getByPlaceholder('请输入整改要求').fill('当日清运')
 
+  await cutReply(page, '/savePatrol')
+  await tapIsRefused(page, '暂存草稿', '没有收到回复，请先核对，以免重复')
   for (const closing of ['取消', '确定']) {
     await tap(page, '暂存草稿')
     await page.getByRole('alertdialog', { name: '保存成功!' }).getByRole('button', { name: closing }).click()
@@ -76,7 +78,7 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
     status_cd, patrol_id, renovationContentList: [{ content: '水电改造', content_no: '12' }, { content: '封阳台', content_no }],
   })
   const id = expect.stringMatching(/^\d+$/)
-  expect(await bodies(page, '/savePatrol')).toEqual([saved('-1', '', -1), saved('-1', id, -1), saved('2', id, '')])
+  expect(await bodies(page, '/savePatrol')).toEqual([saved('-1', '', -1), saved('-1', id, -1), saved('-1', id, -1), saved('2', id, '')])
 })
 
 test('another room takes no draft along, and one without a declaration is refused', async ({ page }) => {

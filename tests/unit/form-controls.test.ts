@@ -1,5 +1,6 @@
 import { createApp, defineComponent, h, nextTick, ref, type RenderFunction } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
+import DayPicker from '@/components/forms/day-picker.vue'
 import MzPopupList from '@/components/mz-popup-list/mz-popup-list.vue'
 import PvUploadFile from '@/components/mz-upload-file/pv-upload-file.vue'
 import PvUpload from '@/components/mz-upload-file/pv-upload.vue'
@@ -150,4 +151,20 @@ test('a popup list reports on confirmation only, and leaves the page\'s selectio
   await tap('电', '电一', '确认')
   expect(sure.mock.calls).toEqual([[[0, 1]], [[1, 0]]])
   expect([show.value, selectIndex]).toEqual([false, [0, 1]])
+})
+
+test.each([
+  ['2026-03-05', '2026-03-05'],
+  ['2025-12-31', '2026-01-02'],
+])('a day picker that is to open at %s confirms %s', async (start, confirmed) => {
+  vi.useFakeTimers({ now: new Date(2026, 0, 2), toFake: ['Date'] })
+  const show = ref(false)
+  const confirm = vi.fn()
+  mount(() => () => h(DayPicker, { title: '日期', start, earliest: new Date(2026, 0, 1), show: show.value, onConfirm: confirm }))
+  show.value = true
+  for (let turn = 0; turn < 4; turn++) await nextTick()
+  document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
+  await nextTick()
+  expect(confirm).toHaveBeenCalledWith(confirmed)
+  vi.useRealTimers()
 })

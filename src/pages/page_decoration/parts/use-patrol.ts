@@ -35,7 +35,7 @@ export function usePatrol() {
 
   /** Under which this form's patrol waits for the network. */
   let key = held ?? newKey()
-  /** This form has saved a draft: it is `patrol_id`, which the server tells only in its list. */
+  /** This form has sent a draft: it is `patrol_id`, which the server tells only in its list. */
   let drafted = false
   let submitted = false
 
@@ -103,6 +103,7 @@ export function usePatrol() {
   async function post(draft: boolean) {
     // This form's own draft may be on its way out: it is to be replaced, not doubled.
     if (drafted) await sendHeldPatrol(key).then(learnDraftId)
+    drafted ||= draft
     const { service_id, tokenObj } = staffFields()
     return postSavePatrolApi({ tokenObj, ...recordOf(patrol, service_id, draft) })
   }
@@ -117,7 +118,6 @@ export function usePatrol() {
     releasePatrol(key)
     patrolsChanged()
     if (!draft) return leave('提交成功!')
-    drafted = true
     await run(learnDraftId)
     if (page.ended) return toast('保存成功!')
     if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' })) await load()
