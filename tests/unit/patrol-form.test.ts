@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { asDraft, contentList, contentsOf, draftOf, emptyPatrol, type Patrol, recordOf } from '@/pages/page_decoration/parts/patrol-form'
 import { managerUserStorage } from '@/utils/common'
-import { heldPatrols, holdPatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
+import { heldPatrols, holdPatrol, sendHeldPatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { network, newNetwork, reply } from './network'
 
 const item = (content: string, content_no: string | number) => ({ content, content_no })
@@ -40,18 +40,22 @@ test('a refused record fills the form as it was', () => {
   expect({ ...emptyPatrol(), ...draftOf(reply), contents: contentsOf(reply) }).toEqual(written)
 })
 
-test('a held patrol that the server stumbles over doesn\'t hold up the next one, and an absent server changes nothing', async () => {
+test('a held patrol that fails holds up no other and is sent again, a refused one waits for its author', async () => {
   newNetwork()
   managerUserStorage({ token: 'ours', system_user_id: 9001, SERVICE: [{ service_id: 561 }] })
   const record = recordOf(patrol('正在装修', 1), '561', false)
   for (const key of ['a', 'b']) holdPatrol({ key, serv_name: key, create_date: '', record })
-  const refusals = () => heldPatrols().map(({ key, refusal }) => [key, refusal])
+  const left = () => heldPatrols().map(({ key, refusal, failure }) => [key, refusal, failure])
 
   reply('<h1>Bad Gateway</h1>', 502)
-  await sendHeldPatrols()
-  expect([network.mock.calls.length, refusals()]).toEqual([1, [['a', undefined], ['b', undefined]]])
-  reply({}, 500)
   reply({ result_code: '1000' })
   await sendHeldPatrols()
-  expect(refusals()).toEqual([['a', '提交失败!']])
+  expect(left()).toEqual([['a', undefined, '提交失败，稍后自动重试']])
+  reply({ result_code: '1001', result_msg: '申报已暂停' })
+  await sendHeldPatrols()
+  await sendHeldPatrols()
+  expect([network.mock.calls.length, left()]).toEqual([3, [['a', '申报已暂停', undefined]]])
+  reply({ result_code: '1000' })
+  await sendHeldPatrol('a')
+  expect(left()).toEqual([])
 })
