@@ -11,7 +11,7 @@ import { usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrol } from '@/utils/staff/held-patrols'
+import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 import { momentText } from '@/utils/text/dates'
 import { sameId } from '@/utils/text/same-id'
@@ -102,7 +102,7 @@ export function usePatrol() {
 
   async function post(draft: boolean) {
     // This form's own draft may be on its way out: it is to be replaced, not doubled.
-    if (drafted) await sendHeldPatrol(key).then(learnDraftId)
+    if (drafted) await sendHeldPatrols().then(learnDraftId)
     drafted ||= draft
     const { service_id, tokenObj } = staffFields()
     return postSavePatrolApi({ tokenObj, ...recordOf(patrol, service_id, draft) })
