@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, test, toast, top } from './app'
+import { answer, bodies, button, changeReply, control, expect, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, test, toast, top } from './app'
 import { scrollTo } from './community'
 
 const DETAIL = '/page_activity/myActivity_detail'
@@ -97,6 +97,10 @@ test('a visitor is asked for an identity; a sign-up that fails keeps its remark'
 })
 
 test('a community activity is joined and left, and lists who takes part without their phones', async ({ page }) => {
+  await changeReply(page, '/queryActionInfo', ({ result, ...reply }) => {
+    const data = Object(result).data?.map((one: object) => ({ ...one, pricing_plan_name: null }))
+    return { ...reply, result: { data } }
+  })
   await open(page, PICNIC, people.owner)
   await tap(page, '我要报名')
   await confirm(page, '确认参与该活动?')
@@ -112,7 +116,7 @@ test('a community activity is joined and left, and lists who takes part without 
   await expect(button(page, '我要报名')).toBeEnabled()
   expect(await bodies(page, '/joinActivity')).toEqual(['1', '2'].map(status_cd => ({
     business_inst_id: 80011, business_id: 8001, business_type_cd: '30', status_cd, serviceId: 561, pricing_plan_id: 80012,
-    pricing_plan_name: '免费参加', business_name: '草坪野餐会：一家带一道拿手菜',
+    pricing_plan_name: null, business_name: '草坪野餐会：一家带一道拿手菜',
   })))
   expect((await lastRequest(page, '/queryActionInfo')).body).toEqual({ business_id: '8001', serviceId: 561 })
 
