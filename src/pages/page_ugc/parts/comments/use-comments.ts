@@ -87,7 +87,7 @@ function useWriting(detail: Detail, { muted, reload, renew }: Threads) {
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
     const reply = await send(() => postCommentAddApi(body), { ...articleTerms, failure: UNHEARD })
-    if (!reply) return renew() // it may stand there all the same
+    if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
     writing.value = false
     toast('发布成功')
     if (place && reply.result) return addAnswer(place.thread, reply.result, place.comment)
