@@ -1,11 +1,38 @@
 import { RequestFailure } from '@/config/verdict'
+import { isNative } from '@/shell/native/plugins'
 import type { CosUpload } from './common_api'
+
+const STALLED_MS = 60_000
+
+/**
+ * Resolves with the reply's status, 0 without one. It ends where nothing moves for a minute. A phone's native shell doesn't
+ * tell what moves: there it goes on until somebody cancels it.
+ */
+function send(url: string, body: FormData, signal: AbortSignal) {
+  return new Promise<number>(resolve => {
+    const xhr = new XMLHttpRequest()
+    let stalled: ReturnType<typeof setTimeout> | undefined
+    const move = () => {
+      clearTimeout(stalled)
+      if (!isNative) stalled = setTimeout(() => xhr.abort(), STALLED_MS)
+    }
+    xhr.upload.onprogress = move
+    xhr.onloadend = () => {
+      clearTimeout(stalled)
+      resolve(xhr.status)
+    }
+    signal.addEventListener('abort', () => xhr.abort())
+    xhr.open('POST', url)
+    xhr.send(body)
+    move()
+  })
+}
 
 /**
  * Sends a file straight to the object storage, with the signature that our server has issued, and resolves with its
  * address. The storage is a stranger, so the request carries none of our headers.
  */
-export async function uploadToStorage(file: File, signed: CosUpload, signal?: AbortSignal) {
+export async function uploadToStorage(file: File, signed: CosUpload, signal: AbortSignal) {
   const { url, key, policy, signAlgorithm, ak, signTime, keyTime, signature, acl, cosPrefix = '' } = signed
   if (!url || !key) throw new RequestFailure('The signature names no place')
   const fields = {
@@ -16,7 +43,8 @@ export async function uploadToStorage(file: File, signed: CosUpload, signal?: Ab
   for (const [name, value = ''] of Object.entries(fields)) body.append(name, value)
   body.append('file', file) // the storage reads nothing after it
 
-  const { status } = await fetch(url, { method: 'POST', body, signal })
+  signal.throwIfAborted()
+  const status = await send(url, body, signal)
   if (status !== 200 && status !== 204) throw new RequestFailure(`HTTP ${status}`, status)
   return cosPrefix + key
 }

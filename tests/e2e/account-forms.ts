@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { control, expect, field, inside, tap, top, view } from './app'
+import { control, expect, field, inside, onTop, people, tap, top, view } from './app'
 
 // What the tests of the sign-in and account forms share.
 
@@ -33,4 +33,14 @@ export async function enterCode(page: Page) {
   await slide(page)
   await expect(top(page).getByRole('timer')).toBeVisible()
   await field(page, '验证码').fill(await lastCode(page))
+}
+
+/** Waits for the login page, and signs the owner in. */
+export async function signIn(page: Page) {
+  await onTop(page, '/pages/login/login')
+  await tap(page, '账号密码登录')
+  await field(page, '手机号').fill(people.owner)
+  await field(page, '密码').fill('Heling#2024')
+  await top(page).getByRole('checkbox').click()
+  await tap(page, '登录')
 }

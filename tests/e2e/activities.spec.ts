@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, test, toast, top } from './app'
+import {
+  answer, bodies, button, changeReply, control, cutReply, expect, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
+  toast, top,
+} from './app'
 import { scrollTo } from './community'
 
 const DETAIL = '/page_activity/myActivity_detail'
@@ -51,6 +54,17 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await expect(toast(page)).toHaveText('取消成功')
   await expect(button(page, '我要报名')).toBeVisible()
   await expect(top(page)).toContainText('已报名：3人')
+
+  // Whatever gets lost on the way, the page shows what the server has.
+  await cutReply(page, '/activitySignUp')
+  await tap(page, '我要报名')
+  await tapIsRefused(page, '确认提交', '没有收到回复，请先核对，以免重复')
+  await tap(page, '返回')
+  await cutReply(page, '/cancelSignUp')
+  await tap(page, '取消报名')
+  await confirm(page, '确认取消该活动吗')
+  await expect(button(page, '我要报名')).toBeEnabled()
+  await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
   expect((await lastRequest(page, '/cancelSignUp')).body)
     .toEqual({ tokenObj: '***#21', serviceId: 561, business_id: '7001', cust_id: '20001', order_id: expect.any(Number), pricing_plan_id: 70011 })
 })
@@ -89,7 +103,7 @@ test('a visitor is asked for an identity; a sign-up that fails keeps its remark'
   await control(page, 'activity/fill', { business_id: 7001 })
   await context.setOffline(true)
   await tap(page, '确认提交')
-  await expect(toast(page)).toHaveText('网络错误')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await context.setOffline(false)
   await tap(page, '确认提交')
   await expect(toast(page)).toHaveText('剩余名额不足')
@@ -97,6 +111,10 @@ test('a visitor is asked for an identity; a sign-up that fails keeps its remark'
 })
 
 test('a community activity is joined and left, and lists who takes part without their phones', async ({ page }) => {
+  await changeReply(page, '/queryActionInfo', ({ result, ...reply }) => {
+    const data = Object(result).data?.map((one: object) => ({ ...one, pricing_plan_name: null }))
+    return { ...reply, result: { data } }
+  })
   await open(page, PICNIC, people.owner)
   await tap(page, '我要报名')
   await confirm(page, '确认参与该活动?')
@@ -112,7 +130,7 @@ test('a community activity is joined and left, and lists who takes part without 
   await expect(button(page, '我要报名')).toBeEnabled()
   expect(await bodies(page, '/joinActivity')).toEqual(['1', '2'].map(status_cd => ({
     business_inst_id: 80011, business_id: 8001, business_type_cd: '30', status_cd, serviceId: 561, pricing_plan_id: 80012,
-    pricing_plan_name: '免费参加', business_name: '草坪野餐会：一家带一道拿手菜',
+    pricing_plan_name: null, business_name: '草坪野餐会：一家带一道拿手菜',
   })))
   expect((await lastRequest(page, '/queryActionInfo')).body).toEqual({ business_id: '8001', serviceId: 561 })
 

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
+  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
+import { signIn } from './account-forms'
 import { article, cards, comments, HOME, input, post, say, scrollUntil, tab, writer } from './community'
 
 const COMMENTS = '/commentlistByArticleId'
@@ -49,18 +50,13 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('5')
 })
 
-test('a comment stays typed until the server has it, and its writer deletes it', async ({ page, context }) => {
+test('a comment is written, and its writer deletes it', async ({ page }) => {
   await open(page, post(1, 2), people.owner)
   await tap(page, '说点什么…')
   await expect(input(page)).toBeFocused()
   await say(page, '  ')
   await expect(toast(page)).toHaveText('请输入评论内容')
-  await context.setOffline(true)
   await say(page, '我们也来 ')
-  await expect(toast(page)).toContainText('网络异常')
-  await context.setOffline(false)
-  await expect(input(page)).toHaveValue('我们也来 ')
-  await tap(page, '发送')
   await expect(toast(page)).toHaveText('发布成功')
   await expect(comments(page, '我们也来')).toHaveCount(1)
   await expect(tab(page, '评论 4')).toBeVisible()
@@ -77,6 +73,24 @@ test('a comment stays typed until the server has it, and its writer deletes it',
   await expect(toast(page)).toHaveText('删除成功')
   await expect(tab(page, '评论 3')).toBeVisible()
   await expect(comments(page)).toHaveCount(5)
+})
+
+test('a comment whose reply got lost shows at once, and one that the end of the sign-in cut short is there again after the next', async ({ page }) => {
+  await open(page, post(1, 2), people.owner)
+  await tap(page, '说点什么…')
+  await cutReply(page, '/commentAdd')
+  await say(page, '我们也来')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(comments(page, '我们也来')).toHaveCount(1)
+  await expect(input(page)).toHaveValue('我们也来')
+
+  await answer(page, '/commentAdd', { code: 9900 })
+  await say(page, '带上豆豆')
+  await signIn(page)
+  await onTop(page, '/pages/vaziv/commerce')
+  await openAbove(page, post(1, 2))
+  await tap(page, '说点什么…')
+  await expect(input(page)).toHaveValue('带上豆豆')
 })
 
 test('answers unfold and fold, and a new one stands once under the one that it answers', async ({ page }) => {

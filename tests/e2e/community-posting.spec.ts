@@ -122,6 +122,24 @@ test('a video goes up at the second try, plays, gets a tall cover, and is publis
   await expect(cards(page, TEXT).locator('img').first()).toHaveAttribute('src', coverPicture)
 })
 
+test('an upload ends by itself after a minute without movement, and can be cancelled before; the text stays', async ({ page }) => {
+  await page.clock.install()
+  await write(page)
+  await hold(page, '/object-storage')
+  await addVideo(page)
+  await lastRequest(page, '/getUploadSignature')
+  await page.clock.runFor(55_000)
+  await expect(button(page, '取消上传')).toBeVisible()
+  await expect(toast(page)).toHaveText('上传视频失败')
+
+  await addVideo(page)
+  await tap(page, '取消上传')
+  await expect(button(page, '添加视频')).toBeVisible()
+  await tap(page, '发布动态')
+  await onTop(page, HOME)
+  expect(await bodies(page, ADD)).toEqual([plainPost])
+})
+
 test('the text survives a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {
   await pretend(page, { permissions: { 'android.permission.ACCESS_FINE_LOCATION': -1 } })
   await write(page)
@@ -136,7 +154,7 @@ test('the text survives a mute and a cut network; without a position and a circl
 
   await context.setOffline(true)
   await tap(page, '发布动态')
-  await expect(toast(page)).toContainText('网络异常')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await context.setOffline(false)
   await tap(page, '发布动态')
   await onTop(page, HOME)

@@ -118,7 +118,7 @@ test('a reward waits for the balance, is paid once, a large one is asked about, 
   await tap(page, '打赏')
   await tap(page, '2 禾豆')
   await cutReply(page, '/playTour')
-  await tapIsRefused(page, '确认打赏', '网络异常，请求失败')
+  await tapIsRefused(page, '确认打赏', '没有收到回复，请先核对，以免重复')
   await expect(top(page).getByText('我的禾豆:212')).toBeVisible()
 })
 
@@ -169,7 +169,7 @@ test('a post whose summary would end inside an emoji can be reported', async ({ 
   expect((await queryOnTop(page)).content).toBe(whole)
 })
 
-test('the author deletes a post: its card goes, and the article with the same id stays', async ({ page }) => {
+test('the author deletes a post: its card goes, and the article with the same id stays; an article offers no deletion', async ({ page }) => {
   await open(page, HOME, people.owner)
   await cards(page, '郁金香').click()
   await fromSheet(page, '删除')
@@ -179,4 +179,9 @@ test('the author deletes a post: its card goes, and the article with the same id
   await onTop(page, HOME)
   await expect(cards(page, '郁金香')).toHaveCount(0)
   await expect(cards(page, '清洗水箱')).toHaveCount(1)
+
+  await changeReply(page, '/ugcArticle/info', reply => ({ ...reply, result: { ...reply.result as object, createUserId: people.owner } }))
+  await openAbove(page, article(1))
+  await tap(page, '分享')
+  await expect(sheet(page).getByRole('button')).toHaveText(['微信好友', '朋友圈', '复制链接', '举报', '取消'])
 })

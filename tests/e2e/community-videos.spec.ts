@@ -3,6 +3,7 @@ import {
   backKey, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, sent, tap,
   test, toast, top,
 } from './app'
+import { signIn } from './account-forms'
 import { cards, comments, HOME, input, say, tab, video, writer } from './community'
 
 const COMMENTS = '/commentlistByArticleId'
@@ -159,6 +160,16 @@ test('a shared link asks for the details alone, waits where the browser refuses 
 
   await openWeb(page, video(999, 1))
   await expect(top(page).getByText('动态不存在')).toBeVisible()
+})
+
+test('a guest signs in before writing a comment, and comes back to the video', async ({ page }) => {
+  await openWeb(page, video(5, 1, '&shareActivity=1'))
+  await tap(page, '说点什么…')
+  await signIn(page)
+  await onTop(page, video(5, 1))
+  await tap(page, '说点什么…')
+  await say(page, '真好看')
+  await expect(toast(page)).toHaveText('发布成功')
 })
 
 test('a missing favourite shows no star, and a status locks a video also as a number', async ({ page }) => {

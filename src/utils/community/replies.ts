@@ -6,7 +6,7 @@ import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 const REFUSED = '请求失败'
 
-/** For `send`. A like, a comment or a vote that was lost does no harm when it is sent again. */
+/** For `send`. A like or a vote that was lost does no harm when it is sent again; whatever does names `UNHEARD`. */
 export const postTerms = { success: { code: 200 }, failure: NETWORK_FAILURE, refusal: REFUSED }
 export const articleTerms = { success: { code: 1000 }, failure: NETWORK_FAILURE, refusal: REFUSED }
 

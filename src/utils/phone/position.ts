@@ -1,4 +1,4 @@
-import { reverseGeocode } from '@/api/map_api'
+import { type Address, reverseGeocode } from '@/api/map_api'
 import { device } from '@/shell/device'
 import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
@@ -31,11 +31,13 @@ export async function getLocation(): Promise<Position> {
 export const wouldAskOnAndroid = async () =>
   device.platform === 'android' && !(storage.get(LOCATION) === 1 && await native.hasPermission(LOCATION))
 
+/** A municipality has no city. */
+export const placeName = ({ province, city, district, street }: Address) => [province, city, district, street].filter(Boolean).join('-')
+
 async function keepCity(position: Position) {
   const address = await reverseGeocode(position).catch(() => undefined)
-  const { province = '', city = '', district = '', street = '' } = address ?? {}
-  const cityName = address ? [province, city, district, street].join('-') : ''
-  storage.set('cityInfo', { cityName, cityCode: province, city, ...position } satisfies CityInfo)
+  const { province = '', city = '' } = address ?? {}
+  storage.set('cityInfo', { cityName: address ? placeName(address) : '', cityCode: province, city, ...position } satisfies CityInfo)
 }
 
 /** The position that one page hands to the partners. Its values are empty until the phone has told, and stay from then on. */

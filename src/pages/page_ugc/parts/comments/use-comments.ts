@@ -4,9 +4,10 @@ import {
 } from '@/api/ugc_api'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
+import { useSignInFirst } from '@/utils/account/sign-in-first'
 import { contentKinds, isLocked, operations } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
-import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
+import { sendStep, UNHEARD, useBusy, useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Detail } from '../detail/use-detail'
 import { useCountedPaging } from '../use-counted-paging'
@@ -30,7 +31,7 @@ function useThreads({ id, businessType }: Detail, leadId?: string) {
   /** The thread of `leadId` has come. */
   const hasLead = ref(false)
 
-  const { rows: threads, state, more, reload } = useCountedPaging(async (pageNumber, pageSize) => {
+  const { rows: threads, state, more, reload, renew } = useCountedPaging(async (pageNumber, pageSize) => {
     const commentId = (!hasLead.value && leadId) || undefined
     const found = acceptedResult(await postCommentListApi({
       articleId: id, pageSize, pageNumber, serviceId: store.project.service_id, commentSource: businessType, statusCode,
@@ -59,19 +60,21 @@ function useThreads({ id, businessType }: Detail, leadId?: string) {
     if (reply) addPage(thread, reply.result?.list ?? [])
   }
 
-  return { threads, state, forHot, muted, hasLead, more, reload, changeSort, expand }
+  return { threads, state, forHot, muted, hasLead, more, reload, renew, changeSort, expand }
 }
 
 type Threads = ReturnType<typeof useThreads>
 
 /** The page's one input, for comments and for answers. */
-function useWriting(detail: Detail, { muted, reload }: Threads) {
+function useWriting(detail: Detail, { muted, reload, renew }: Threads) {
+  const signInFirst = useSignInFirst()
   const writing = ref(false)
   const answering = ref<Place>()
   const { busy: sending, send } = useSending([])
 
   /** Opens the input: for an answer to this comment, else for a new one. */
   function write(place?: Place) {
+    if (signInFirst()) return
     if (muted.value) return toast('抱歉，您已被禁言，无法评论')
     answering.value = place
     writing.value = true
@@ -83,8 +86,8 @@ function useWriting(detail: Detail, { muted, reload }: Threads) {
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const reply = await send(() => postCommentAddApi(body), articleTerms)
-    if (!reply) return
+    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, failure: UNHEARD })
+    if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
     writing.value = false
     toast('发布成功')
     if (place && reply.result) return addAnswer(place.thread, reply.result, place.comment)

@@ -1,5 +1,6 @@
 import { postLikeOrCollectApi } from '@/api/ugc_api'
 import { useStore } from '@/store'
+import { useSignInFirst } from '@/utils/account/sign-in-first'
 import { operations, tellFeeds } from '@/utils/community/content'
 import { articleTerms } from '@/utils/community/replies'
 import { useSending } from '@/utils/requests/busy'
@@ -10,6 +11,7 @@ import type { Content, Detail } from './use-detail'
 export function useReactions(detail: Detail, onReacted?: () => unknown) {
   const store = useStore()
   const { run, step } = useSending([])
+  const signInFirst = useSignInFirst()
   const noMultipleClicks = createClickGuard()
 
   async function react({ id }: Content, operateType: string) {
@@ -31,6 +33,7 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
 
   const collect = (content: Content) => react(content, Number(content.isCollect) ? operations.uncollect : operations.collect)
 
-  const guarded = (work: (content: Content) => Promise<unknown>) => () => noMultipleClicks(() => run(() => work(detail.content.value!)))
+  const guarded = (work: (content: Content) => Promise<unknown>) => () =>
+    signInFirst() || noMultipleClicks(() => run(() => work(detail.content.value!)))
   return { like: guarded(like), collect: guarded(collect) }
 }

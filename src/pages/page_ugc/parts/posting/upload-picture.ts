@@ -8,9 +8,11 @@ export async function storePicture(file: File): Promise<{ path?: string, words?:
   return succeeded(reply, { code: 1000 }) ? { path: reply.result?.filePath } : { words: wordsOf(reply) }
 }
 
+export const tellNotStored = ({ words }: { words?: string }) => toast(words ? `上传图片失败：${words}` : '上传图片失败')
+
 /** The same for a picture that somebody has picked: a failure is told. */
 export async function uploadPicture(file: File) {
-  const { path, words } = await storePicture(file)
-  if (!path) toast(words ? `上传图片失败：${words}` : '上传图片失败')
-  return path
+  const stored = await storePicture(file)
+  if (!stored.path) tellNotStored(stored)
+  return stored.path
 }

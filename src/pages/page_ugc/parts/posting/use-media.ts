@@ -1,16 +1,16 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, shallowReactive } from 'vue'
 import { postCosUploadSignatureApi, postTruncatedImageUrlApi } from '@/api/common_api'
 import { uploadToStorage } from '@/api/object_storage_api'
 import { settings } from '@/config/settings'
 import { succeeded } from '@/config/verdict'
 import { showActionSheet, toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
-import { onUnload, usePage } from '@/shell/page'
+import { onUnload } from '@/shell/page'
 import { chooseMedia } from '@/utils/phone/choose-media'
 import { usePause } from '@/utils/screen/pause'
 import { postTypes } from '../content'
 import { type Cover, SQUARE } from './crop'
-import { uploadPicture } from './upload-picture'
+import { storePicture, tellNotStored } from './upload-picture'
 
 export const UPLOADING = '正在上传中...'
 
@@ -27,6 +27,11 @@ interface Video {
   cover?: Cover
 }
 
+interface Upload {
+  kind: 'picture' | 'video'
+  control: AbortController
+}
+
 const pick = (mediaType: 'image' | 'video', count = 1) =>
   chooseMedia({ mediaType, count, explain: true, words: { title: '上传图片/视频', album: '从相册选择' } })
 
@@ -34,38 +39,49 @@ const mayDelete = async (title: string) => await showActionSheet(['删除'], { t
 
 /** What a new post shows besides its text: pictures or one video, never both. */
 export function useMedia() {
-  const page = usePage()
   const pause = usePause()
   /** In the order in which they have reached the server. */
   const pictures = ref<string[]>([])
   const video = ref<Video>()
-  const underWay = reactive({ pictures: 0, videos: 0 })
+  const underWay = shallowReactive(new Set<Upload>())
+  const uploading = (kind: Upload['kind']) => [...underWay].filter(one => one.kind === kind).length
 
-  const leaving = new AbortController()
-  onUnload(() => leaving.abort())
-
-  const room = computed(() => MOST_PICTURES - pictures.value.length - underWay.pictures)
-  const takesPictures = computed(() => !video.value && !underWay.videos)
+  const room = computed(() => MOST_PICTURES - pictures.value.length - uploading('picture'))
+  const takesPictures = computed(() => !video.value && !uploading('video'))
   const takesVideo = computed(() => takesPictures.value && room.value === MOST_PICTURES)
+
+  function cancel(one: Upload) {
+    underWay.delete(one)
+    one.control.abort()
+  }
+  onUnload(() => underWay.forEach(cancel))
+
+  /** `work` resolves with what is to be done once it has ended, unless it was cancelled. */
+  async function upload(kind: Upload['kind'], work: (signal: AbortSignal) => Promise<() => unknown>) {
+    const one = { kind, control: new AbortController() }
+    underWay.add(one)
+    const finish = await work(one.control.signal)
+    if (underWay.delete(one)) finish()
+  }
 
   async function addPictures() {
     if (room.value <= 0) return toast('图片数量已超出')
-    await Promise.all((await pick('image', room.value)).map(async file => {
-      underWay.pictures++
-      const path = await uploadPicture(file)
-      underWay.pictures--
-      if (path) pictures.value.push(path)
-    }))
+    for (const file of await pick('image', room.value)) {
+      void upload('picture', async () => {
+        const stored = await storePicture(file)
+        return () => (stored.path ? pictures.value.push(stored.path) : tellNotStored(stored))
+      })
+    }
   }
 
-  async function store(file: File) {
+  async function store(file: File, signal: AbortSignal) {
     const signed = (await postCosUploadSignatureApi({ fileName: file.name, serviceId: settings.posting.videoServiceId }))?.result
-    return signed?.key ? { key: signed.key, path: await uploadToStorage(file, signed, leaving.signal) } : undefined
+    return signed?.key ? { key: signed.key, path: await uploadToStorage(file, signed, signal) } : undefined
   }
 
   /** The server cuts frames out of a stored video, and says yes once it has. */
-  async function awaitFrames(objectKey: string) {
-    for (let asked = 0; asked < FRAME_QUESTIONS; asked++) {
+  async function awaitFrames(objectKey: string, signal: AbortSignal) {
+    for (let asked = 0; asked < FRAME_QUESTIONS && !signal.aborted; asked++) {
       await pause(1000)
       const reply = await postTruncatedImageUrlApi({ objectKey })
       if (succeeded(reply, { code: 1000 })) return reply.result ?? []
@@ -76,17 +92,18 @@ export function useMedia() {
     const [file] = await pick('video')
     if (!file) return
     if (file.size > MOST_MB * 1024 * 1024) return toast(`视频最大上传${MOST_MB}MB`)
-    underWay.videos++
-    const stored = await store(file).catch(() => undefined)
-    const frames = stored && await awaitFrames(stored.key).catch(() => undefined)
-    underWay.videos--
-    if (frames) video.value = { ...stored, firstFrame: frames[0] }
-    else if (!page.ended) toast(stored ? '上传视频失败,请重新上传' : '上传视频失败')
+    await upload('video', async signal => {
+      const stored = await store(file, signal).catch(() => undefined)
+      const frames = stored && await awaitFrames(stored.key, signal).catch(() => undefined)
+      if (frames) return () => (video.value = { ...stored, firstFrame: frames[0] })
+      return () => toast(stored ? '上传视频失败,请重新上传' : '上传视频失败')
+    })
   }
 
   return reactive({
     pictures, video, takesPictures, takesVideo, addPictures, addVideo,
-    uploading: computed(() => underWay.pictures + underWay.videos),
+    underWay,
+    cancel,
     hasTallCover: computed(() => (video.value?.cover?.cropperHeight ?? SQUARE.height) !== SQUARE.height),
 
     /** As the server takes them with a post. */
