@@ -2,7 +2,7 @@ const agent = navigator.userAgent
 
 /** As high as the part of the page that lies behind the phone's status bar. */
 const statusBar = document.createElement('div')
-statusBar.style.cssText = 'position:fixed;visibility:hidden;height:env(safe-area-inset-top,0px)'
+statusBar.style.cssText = 'position:fixed;visibility:hidden;height:var(--safe-top)'
 document.documentElement.append(statusBar)
 
 /** Android may tell the height only after the page has been drawn. */
