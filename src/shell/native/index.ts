@@ -1,5 +1,5 @@
-import type { MiniProgram, ShareCard } from './contracts'
 import { device } from '../device'
+import type { MiniProgram, ShareCard } from './contracts'
 import { isNative, nativePlugin } from './plugins'
 
 export type PermissionAnswer = { result: 1 | 0 | -1 } | { code: number, message: string }
