@@ -423,12 +423,13 @@ export const routes = readRoutes({
   },
 })
 
-// White status-bar text, for pages whose head is strongly coloured: whole directories, and single pages of others.
+// White status-bar text, for pages whose head is strongly coloured and stays so: whole directories, and single pages of others.
 const light = [
+  'pages/vaziv/commerce', 'pages/vaziv/my_member', 'pages/vaziv/ticket_bag',
   'pages/manager/project_list', 'page_download/app_market_download', 'page_vacant/manage_check', 'page_decoration',
   'page_handbook', 'page_release', 'page_workplan', 'page_knowledge',
-  'page_household/add_household', 'page_visitor/visitor_list', 'page_sporadicCollection/sporadicCollection',
-  'page_sporadicCollection/shareQRCode', 'page_sporadicCollection/houseBills', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
+  'page_household/add_household', 'page_sporadicCollection/sporadicCollection', 'page_sporadicCollection/houseBills',
+  'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
   'page_ugc/ugc_video_detail', 'page_ugc/ugc_mine', 'page_ugc/circle_topic', 'page_ugc/coverSelection', 'page_tui/tui_play',
   'pages/common/scan', 'pages/common/pv_take_photo',

@@ -72,7 +72,9 @@ const defaultHeader: Record<string, string> = {
   'Access-Control-Allow-Headers': '*',
   'Access-Control-Allow-Methods': 'PUT, POST, GET, DELETE, OPTIONS',
   Accept: 'application/json;charset=UTF-8',
-  phoneModel: headerText(device.model && `${device.brand}-${device.model}`),
+  get phoneModel() {
+    return headerText(device.model && `${device.brand}-${device.model}`)
+  },
   system: headerText(device.system),
   version: device.appVersion,
   clientType: String(CLIENT_TYPE),

@@ -1,31 +1,31 @@
-import { isNative } from './native/plugins'
-
 const agent = navigator.userAgent
 
-/** Measured once: the height that the phone's status bar takes from the page. Android's native shell keeps it above. */
-function measureStatusBar() {
-  const probe = document.createElement('div')
-  probe.style.cssText = 'position:fixed;height:env(safe-area-inset-top,0px)'
-  document.documentElement.append(probe)
-  const { height } = probe.getBoundingClientRect()
-  probe.remove()
-  return height
-}
+/** As high as the part of the page that lies behind the phone's status bar. */
+const statusBar = document.createElement('div')
+statusBar.style.cssText = 'position:fixed;visibility:hidden;height:var(--safe-top)'
+document.documentElement.append(statusBar)
+
+/** Android may tell the height only after the page has been drawn. */
+export const onStatusBarChange = (listener: () => void) => new ResizeObserver(listener).observe(statusBar)
 
 const android = /Android ([\d.]+);(?: ([^;)]+?)(?: Build|[;)]))?/.exec(agent)
-const ios = /(iPhone|iPad).*? OS ([\d_]+)/.exec(agent)
+/** An iPad's browser passes for a Mac's, and hides the version. No Mac has a touch screen. */
+const hiddenIpad = agent.includes('Macintosh') && navigator.maxTouchPoints > 1 ? ['', 'iPad', ''] : undefined
+const ios = /(iPhone|iPad).*? OS ([\d_]+)/.exec(agent) ?? hiddenIpad
 
 /** The phone, asked at once. The screen is the app's column, not the browser's window. */
 export const device = {
   platform: (android ? 'android' : ios ? 'ios' : 'web') as 'android' | 'ios' | 'web',
-  brand: ios ? 'Apple' : '',
+  brand: ios ? 'Apple' : '', // that of an Android phone is filled in by `readyNative`
   model: ios?.[1] ?? android?.[2] ?? '',
-  system: ios ? `iOS ${ios[2].replaceAll('_', '.')}` : android ? `Android ${android[1]}` : navigator.platform || 'web',
+  system: ios ? `iOS ${ios[2].replaceAll('_', '.')}`.trim() : android ? `Android ${android[1]}` : navigator.platform || 'web',
   deviceType: android || ios ? 'phone' : 'pc',
   /** Its own browser follows no link into another app. */
   inWeChat: /micromessenger/i.test(agent),
   appVersion: __APP_VERSION__,
-  statusBarHeight: isNative && android ? 0 : measureStatusBar(),
+  get statusBarHeight() {
+    return statusBar.getBoundingClientRect().height
+  },
   get width() {
     return column()?.clientWidth ?? window.innerWidth
   },

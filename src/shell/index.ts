@@ -39,6 +39,8 @@ export function startShell({ routes, pageCode, titleBar }: Shell) {
   followVisibility()
   dropSecondTaps()
   if (isNative) followPhone()
+  // The phone's bars lie over the page that holds the frame, which keeps the frame clear of them.
+  if (framed) for (const side of ['top', 'bottom']) document.documentElement.style.setProperty(`--safe-${side}`, '0px')
   const app = createApp(AppFrame)
   app.config.errorHandler = reportFault
   app.component('nav-bar', titleBar)

@@ -61,11 +61,12 @@ function nativeSide({ platform, userAgent, origin, launchUrl }: { platform: Plat
     calls.push(call)
     if (call.pluginId === 'CapacitorHttp') void request(call)
     else if (call.methodName === 'getLaunchUrl') reply(call, { url: launchUrl })
+    else if (call.pluginId === 'Device') reply(call, { manufacturer: platform === 'ios' ? 'Apple' : 'Google' })
     else if (call.methodName !== 'addListener') reply(call, {})
     else if (call.options.eventName === 'appUrlOpen' && launchUrl) reply(call, { url: launchUrl }) // kept since the start
   }
 
-  const methods = { App: ['exitApp', 'getLaunchUrl'], Badge: ['set'], SplashScreen: ['hide'], StatusBar: ['setStyle', 'setOverlaysWebView'] }
+  const methods = { App: ['exitApp', 'getLaunchUrl'], Badge: ['set'], Device: ['getInfo'], SplashScreen: ['hide'], SystemBars: ['setStyle'] }
   for (const [plugin, names] of Object.entries(methods)) {
     bridge.Plugins[plugin] = {
       ...Object.fromEntries(names.map(name => [name, (options: unknown) => bridge.nativePromise(plugin, name, options)])),
@@ -77,7 +78,7 @@ function nativeSide({ platform, userAgent, origin, launchUrl }: { platform: Plat
   Object.defineProperty(navigator, 'userAgent', { value: userAgent })
   Object.assign(window, { Capacitor: bridge, WEBVIEW_SERVER_URL: origin }, platform === 'android'
     ? { androidBridge: { postMessage: (text: string) => receive(JSON.parse(text)) }, CapacitorHttpAndroidInterface: { isEnabled: () => true } }
-    : { webkit: { messageHandlers: { bridge: { postMessage: receive } } }, prompt: (text: string) => String(text.includes('CapacitorHttp')) })
+    : { webkit: { messageHandlers: { bridge: { postMessage: receive } } }, CapacitorNativeConfig: { httpEnabled: true } })
   window.fakePhone = {
     calls,
     emit: (event, data) => calls.filter(call => call.options?.eventName === event).forEach(call => reply(call, data)),
@@ -96,6 +97,11 @@ export async function runOnPhone(page: Page, platform: Platform, launchUrl?: str
   })
   const facts = JSON.stringify({ platform, userAgent: userAgents[platform], origin: SHELL_ORIGIN, launchUrl })
   await page.addInitScript(`if (window === top) { (${nativeSide})(${facts}); ${readFileSync(bridgeScripts[platform], 'utf8')} }`)
+}
+
+/** What the phone's bars take from the page. A web view of Android tells it late, and below version 140 never. */
+export async function showBars(page: Page, insets: { top: number, bottom: number }) {
+  await (await page.context().newCDPSession(page)).send('Emulation.setSafeAreaInsetsOverride', { insets })
 }
 
 /** The options of each call that the app has made to a method, such as "SplashScreen.hide". */

@@ -1,5 +1,5 @@
 import { answer, expect, onTop, open, people, test, toast, top } from './app'
-import { callsTo, emit, runOnPhone } from './fake-phone'
+import { callsTo, emit, runOnPhone, showBars } from './fake-phone'
 
 const HOME = 'pages/vaziv/commerce'
 
@@ -13,10 +13,9 @@ test('Android: the launch picture goes, requests travel natively, and the back k
   expect(await callsTo(page, 'SplashScreen.hide')).toEqual([])
   await page.clock.runFor(1000)
   expect(await callsTo(page, 'SplashScreen.hide')).toHaveLength(1)
-  expect(await callsTo(page, 'StatusBar.setOverlaysWebView')).toEqual([{ overlay: false }])
   expect(await callsTo(page, 'CapacitorHttp.request')).toContainEqual(expect.objectContaining({
     url: expect.stringContaining('/getAdsByLocation'),
-    headers: expect.objectContaining({ 'user-type': '30' }),
+    headers: expect.objectContaining({ 'user-type': '30', phonemodel: 'Google-Pixel 8' }),
   }))
   expect(await page.evaluate(() => window.standins)).toBeUndefined()
 
@@ -52,11 +51,26 @@ test('Android: a request that the native side never answers fails after a minute
   await onTop(page, HOME)
 })
 
+test('Android: page and clock follow the status bar, whose height comes late', async ({ page }) => {
+  const clock = async () => (await callsTo(page, 'SystemBars.setStyle')).at(-1)
+  await runOnPhone(page, 'android')
+  await open(page, HOME, people.owner)
+  const estate = top(page).locator('.estate')
+  await expect(estate).toBeVisible()
+  const { y } = (await estate.boundingBox())!
+  expect(await clock(), 'in a white strip above the page').toEqual({ bar: 'StatusBar', style: 'LIGHT' })
+
+  await showBars(page, { top: 30, bottom: 20 })
+  await expect.poll(clock, 'on the blue head').toEqual({ bar: 'StatusBar', style: 'DARK' })
+  expect((await estate.boundingBox())!.y).toBe(y + 30)
+})
+
 test('iOS: a swipe from the left edge leaves a web page that has no title bar and holds back the back key', async ({ page, baseURL }) => {
   await runOnPhone(page, 'ios')
   await open(page, `/pages/common/pv_webview?goback=activity&url=${encodeURIComponent(`${baseURL}/yhxy`)}`, people.owner)
   expect(await callsTo(page, 'SplashScreen.hide'), 'no entry page has taken it away').toHaveLength(1)
   await expect(page.locator('.edge')).toBeVisible()
+  expect(await callsTo(page, 'CapacitorHttp.request')).toContainEqual(expect.objectContaining({ headers: expect.objectContaining({ 'user-type': '31' }) }))
 
   const screen = await page.context().newCDPSession(page)
   async function swipe(to: number) {

@@ -4,6 +4,7 @@ import { readdirSync, readFileSync, statSync } from 'node:fs'
 import plist from 'plist'
 import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
+import { edit } from '../../tools/native/edit.ts'
 
 const read = (file: string) => readFileSync(file, 'utf8')
 const { version } = JSON.parse(read('package.json'))
@@ -16,6 +17,7 @@ const android = (file = 'AndroidManifest.xml') => read(`android/app/src/main/${f
 const gradle = () => read('android/app/build.gradle')
 const xcode = () => read('ios/App/App.xcodeproj/project.pbxproj')
 const info = () => plist.parse(read('ios/App/App/Info.plist'))
+const ios = (file: string) => read(`ios/App/App/${file}`)
 const sentence = expect.stringMatching(/^用于.{6,}/)
 const allows = (name: string) => `<uses-permission android:name="android.permission.${name}"`
 
@@ -37,11 +39,47 @@ test.each<[string, () => string, string, object?]>([
   ['id on iOS', xcode, `PRODUCT_BUNDLE_IDENTIFIER = ${APP_ID};`],
   ['version on Android', gradle, `versionName "${version}"`],
   ['version on iOS', xcode, `MARKETING_VERSION = ${version};`],
-  ['oldest iOS', () => read('ios/App/Podfile'), ":ios, '16.4'"],
-  ['only the app may call plug-ins on iOS', () => read('ios/App/App/Base.lproj/Main.storyboard'), 'customClass="AppViewController"'],
+  ['oldest iOS', xcode, 'IPHONEOS_DEPLOYMENT_TARGET = 16.4;'],
+  ['the level that Google Play demands', () => read('android/variables.gradle'), 'targetSdkVersion = 36'],
+  ['the scenes that Xcode 27 demands', () => ios('SceneDelegate.swift'), 'UIWindowSceneDelegate', { UIApplicationSceneManifest: {} }],
+  ['the page lies behind the bars', () => android(`java/${APP_ID.replaceAll('.', '/')}/MainActivity.java`), 'EdgeToEdge.enable(this);'],
 ])('the projects hold: %s', (_, file, text, inInfo = {}) => {
   expect(file()).toContain(text)
   expect(info()).toMatchObject(inInfo)
+})
+
+test('on iOS only the app itself may call plug-ins', () => {
+  const scene = ios('SceneDelegate.swift')
+  expect(scene, 'what the window shows').toMatch(/rootViewController = AppViewController\(\)/)
+  expect(scene.split('class AppViewController')[1]).toContain('controller.add(MainFrameOnly(bridge), name: "bridge")')
+  expect(xcode()).toMatch(/\w+ \/\* SceneDelegate.swift in Sources \*\/,/)
+})
+
+test('sign-in and door keys stay out of backups', () => {
+  expect(android()).toMatch(/<application[^>]* android:allowBackup="false"/)
+  expect(android()).toMatch(/<application[^>]* android:dataExtractionRules="@xml\/no_backups"/)
+  const [, cloud, transfer] = android('res/xml/no_backups.xml').split(/<(?:cloud-backup|device-transfer)>/)
+  // The web view's storage lies in none of the places with a name: "root" alone covers it, and covers nothing else.
+  for (const rules of [cloud, transfer]) for (const place of ['root', 'file', 'database', 'sharedpref']) expect(rules).toContain(`<exclude domain="${place}" />`)
+  expect(ios('SceneDelegate.swift')).toContain('values.isExcludedFromBackup = true')
+})
+
+test('Apple is told why plug-ins use certain system calls', () => {
+  const reasons = (plist.parse(ios('PrivacyInfo.xcprivacy')) as { NSPrivacyAccessedAPITypes: object[] }).NSPrivacyAccessedAPITypes
+  expect(reasons).toEqual([
+    { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp', NSPrivacyAccessedAPITypeReasons: ['C617.1'] },
+    { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryUserDefaults', NSPrivacyAccessedAPITypeReasons: ['CA92.1'] },
+  ])
+  // Each object of the Xcode project once, and once where it is used.
+  const [reference] = /\w+(?= \/\* PrivacyInfo.xcprivacy \*\/ = )/.exec(xcode())!
+  const [resource] = /\w+(?= \/\* PrivacyInfo.xcprivacy in Resources \*\/ = )/.exec(xcode())!
+  expect(xcode()).toContain(`fileRef = ${reference} `)
+  expect(xcode().split('Begin PBXGroup')[1].split('End PBXGroup')[0]).toContain(reference)
+  expect(xcode().split('Begin PBXResourcesBuildPhase')[1]).toContain(resource)
+})
+
+test('a project that an older version has made is refused, by name', () => {
+  expect(() => edit('ios/App/App/NewerDelegate.swift', [/class/, 'class'])).toThrow('Delete ios/ and run again')
 })
 
 test.each([

@@ -10,12 +10,12 @@ test('every page of the app is there, with what sets it apart', () => {
     'pages/vaziv/commerce', 'pages/vaziv/property', 'pages/vaziv/travel', 'pages/vaziv/mine',
     'pages/manager/home', 'pages/manager/message', 'pages/manager/mine', 'page_diy/index/index',
   ]))
-  const counts = { light: 43, bar: 8, pullDown: 8, bounce: 12, resize: 12 }
+  const counts = { light: 45, bar: 8, pullDown: 8, bounce: 12, resize: 12 }
   for (const [option, count] of Object.entries(counts)) expect(having(option), option).toHaveLength(count)
 })
 
 test('white status-bar text reaches a directory, not others whose names begin alike', () => {
-  expect(routes.get('page_visitor/visitor_list')).toEqual({ title: '访客预约', pullDown: true, light: true })
-  expect(routes.get('page_visitorAppointment/addvisitor_detail')).toEqual({ title: '访客预约' })
+  expect(routes.get('page_decoration/decorate_notice')).toHaveProperty('light')
+  expect(routes.get('page_decoration_notice/decoration_notice')).not.toHaveProperty('light')
   expect(routes.get('page_workplan/plan_list')).toEqual({ title: '工作计划', light: true })
 })

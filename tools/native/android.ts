@@ -1,4 +1,4 @@
-import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { edit } from './edit.ts'
 import type { Manifest } from './manifest.ts'
 import { iconPicture, launchPicture } from './pictures.ts'
@@ -46,6 +46,37 @@ const locales = ({ language }: Manifest) => `<locale-config xmlns:android="http:
 </locale-config>
 `
 
+/** Android 12 copies an app's data to a new phone although the manifest forbids backups. Each place has to be named. */
+function noBackups() {
+  const places = ['root', 'file', 'database', 'sharedpref', 'external', 'device_root', 'device_file', 'device_database', 'device_sharedpref']
+  const nothing = places.map(place => `\n        <exclude domain="${place}" />`).join('')
+  return `<data-extraction-rules>
+    <cloud-backup>${nothing}
+    </cloud-backup>
+    <device-transfer>${nothing}
+    </device-transfer>
+</data-extraction-rules>
+`
+}
+
+/** Before Android 15 an app has to ask for the place behind the system's bars. */
+function layBehindBars() {
+  const sources = `${MAIN}/java`
+  const activity = `${sources}/${readdirSync(sources, { recursive: true }).find(file => String(file).endsWith('MainActivity.java'))}`
+  if (readFileSync(activity, 'utf8').includes('EdgeToEdge')) return
+  edit(
+    activity,
+    [/import com/, 'import android.os.Bundle;\nimport androidx.activity.EdgeToEdge;\n$&'],
+    [/BridgeActivity \{\}/, `BridgeActivity {
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        super.onCreate(savedInstanceState);
+        EdgeToEdge.enable(this);
+    }
+}`],
+  )
+}
+
 async function writePictures(manifest: Manifest) {
   for (const [density, size] of Object.entries(densities)) {
     const icon = await iconPicture(manifest, size)
@@ -61,9 +92,16 @@ async function writePictures(manifest: Manifest) {
 
 export async function writeAndroid(manifest: Manifest) {
   edit(
+    'android/variables.gradle',
+    [/targetSdkVersion = (?:3[6-9]|[4-9]\d)/, '$&'], // Google Play refuses what an older project makes
+    [/minSdkVersion = \d+/, `minSdkVersion = ${manifest.oldest.androidSdk}`],
+  )
+  layBehindBars()
+  edit(
     `${MAIN}/AndroidManifest.xml`,
     [/\s*<uses-permission android:name="android.permission.INTERNET" \/>/, ''], // it is among ours below
-    [/<application(?: android:localeConfig=".*?")?/, '<application android:localeConfig="@xml/locales"'],
+    [/<application(?: android:localeConfig=".*?")?(?: android:dataExtractionRules=".*?")?/, '<application android:localeConfig="@xml/locales" android:dataExtractionRules="@xml/no_backups"'],
+    [/(android:allowBackup=)"\w+"/, '$1"false"'], // it would hold the sign-in and the door keys
     [/(android:name="\.MainActivity")(?: android:screenOrientation="\w+")?/, '$1 android:screenOrientation="portrait"'],
     atEndOf('activity', ' '.repeat(12), launchLinks(manifest)),
     atEndOf('manifest', ' '.repeat(4), [...permissions(manifest), ...queries(manifest)]),
@@ -74,9 +112,14 @@ export async function writeAndroid(manifest: Manifest) {
     [/versionCode \d+/, `versionCode ${manifest.build}`],
     [/versionName ".*"/, `versionName "${manifest.version}"`],
   )
-  edit('android/variables.gradle', [/minSdkVersion = \d+/, `minSdkVersion = ${manifest.oldest.androidSdk}`])
   edit(`${RES}/values/strings.xml`, [/(name="(?:app_name|title_activity_main)">)[^<]*/g, `$1${manifest.name}`])
-  edit(`${RES}/values/styles.xml`, [/AppCompat\.(?:DayNight|Light)\.NoActionBar/, 'AppCompat.Light.NoActionBar']) // the app has no dark look
+  edit(
+    `${RES}/values/styles.xml`,
+    [/AppCompat\.(?:DayNight|Light)\.NoActionBar/, 'AppCompat.Light.NoActionBar'], // the app has no dark look
+    // Shows behind the bars where the web view has to stay clear of them.
+    [/(<item name="android:background">@null<\/item>)(?:\s*<item name="android:windowBackground">.*)?/, '$1\n        <item name="android:windowBackground">@android:color/white</item>'],
+  )
   writeFileSync(`${RES}/xml/locales.xml`, locales(manifest))
+  writeFileSync(`${RES}/xml/no_backups.xml`, noBackups())
   await writePictures(manifest)
 }

@@ -1,10 +1,11 @@
-import { readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import plist, { type PlistObject } from 'plist'
 import { edit } from './edit.ts'
 import type { Manifest } from './manifest.ts'
 import { iconPicture, launchPicture } from './pictures.ts'
 
 const APP = 'ios/App/App'
+const PROJECT = `${APP}.xcodeproj/project.pbxproj`
 
 function writeInfo(manifest: Manifest) {
   const file = `${APP}/Info.plist`
@@ -25,15 +26,37 @@ function writeInfo(manifest: Manifest) {
   }))
 }
 
-/** It goes to the end of a file that the Xcode project already compiles. */
+/** It goes to the end of a file that the Xcode project already compiles: the one that makes the view controller. */
 function writeViewController() {
   const source = readFileSync(new URL('AppViewController.swift', import.meta.url), 'utf8')
   const mark = '// From here on written by npm run native.'
-  edit(`${APP}/AppDelegate.swift`, [new RegExp(`^([^]*?)\\s*(?:${mark}[^]*)?$`), `$1\n\n${mark}\n${source}`])
-  edit(`${APP}/Base.lproj/Main.storyboard`, [
-    /customClass="\w+" customModule="\w+"(?: customModuleProvider="target")?/,
-    'customClass="AppViewController" customModule="App" customModuleProvider="target"',
-  ])
+  edit(
+    `${APP}/SceneDelegate.swift`,
+    [/(rootViewController = )\w+\(\)/, '$1AppViewController()'],
+    [new RegExp(`^([^]*?)\\s*(?:${mark}[^]*)?$`), `$1\n\n${mark}\n${source}`],
+  )
+  edit(`${APP}/AppDelegate.swift`, [/@(?:UIApplicationMain|main)\b/, '@main'])
+}
+
+/** Once: the operator's plug-ins may add reasons of their own to the file, and Xcode sorts its project anew. */
+function writePrivacyFile({ systemCallReasons }: Manifest) {
+  const name = 'PrivacyInfo.xcprivacy'
+  if (existsSync(`${APP}/${name}`)) return
+  const [file, resource] = ['4E4C50520000000000000001', '4E4C50520000000000000002']
+  edit(
+    PROJECT,
+    [/Begin PBXFileReference section.*/, `$&\n\t\t${file} /* ${name} */ = {isa = PBXFileReference; lastKnownFileType = text.xml; path = ${name}; sourceTree = "<group>"; };`],
+    [/Begin PBXBuildFile section.*/, `$&\n\t\t${resource} /* ${name} in Resources */ = {isa = PBXBuildFile; fileRef = ${file} /* ${name} */; };`],
+    [/\w+ \/\* Info\.plist \*\/,/, `$&\n\t\t\t\t${file} /* ${name} */,`],
+    [/\w+ \/\* public in Resources \*\/,/, `$&\n\t\t\t\t${resource} /* ${name} in Resources */,`],
+  )
+  writeFileSync(`${APP}/${name}`, plist.build({
+    NSPrivacyTracking: false,
+    NSPrivacyAccessedAPITypes: Object.entries(systemCallReasons).map(([category, reason]) => ({
+      NSPrivacyAccessedAPIType: `NSPrivacyAccessedAPICategory${category}`,
+      NSPrivacyAccessedAPITypeReasons: [reason],
+    })),
+  }))
 }
 
 function replacePictures(set: string, picture: Buffer) {
@@ -42,16 +65,16 @@ function replacePictures(set: string, picture: Buffer) {
 }
 
 export async function writeIos(manifest: Manifest) {
-  writeInfo(manifest)
   writeViewController()
+  writeInfo(manifest)
+  writePrivacyFile(manifest)
   edit(
-    `${APP}.xcodeproj/project.pbxproj`,
+    PROJECT,
     [/PRODUCT_BUNDLE_IDENTIFIER = .*;/g, `PRODUCT_BUNDLE_IDENTIFIER = ${manifest.id};`],
     [/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${manifest.version};`],
     [/CURRENT_PROJECT_VERSION = .*;/g, `CURRENT_PROJECT_VERSION = ${manifest.build};`],
     [/IPHONEOS_DEPLOYMENT_TARGET = .*;/g, `IPHONEOS_DEPLOYMENT_TARGET = ${manifest.oldest.ios};`],
   )
-  edit('ios/App/Podfile', [/platform :ios, '.*'/, `platform :ios, '${manifest.oldest.ios}'`])
   replacePictures('AppIcon.appiconset', await iconPicture(manifest, 1024))
   replacePictures('Splash.imageset', await launchPicture(manifest))
 }

@@ -13,7 +13,9 @@ const { mode } = parseArgs({ options: { mode: { type: 'string', default: 'produc
 const manifest = manifestOf(mode)
 if (!manifest.id) throw new Error(`The settings of "${mode}" have no APP_ID`)
 
-const capacitor = (...words: string[]) => execFileSync(process.execPath, ['node_modules/@capacitor/cli/bin/capacitor', ...words], { stdio: 'inherit' })
+// Its own start script refuses Node.js 20, on which it makes the same projects.
+const capacitor = (...words: string[]) =>
+  execFileSync(process.execPath, ['--eval', 'require("@capacitor/cli").run()', 'capacitor', ...words], { stdio: 'inherit' })
 
 await build({ mode, logLevel: 'warn' })
 copyFileSync(new URL(ERROR_PAGE, import.meta.url), `dist/${ERROR_PAGE}`)

@@ -57,6 +57,8 @@ export function manifestOf(mode: string) {
     /** The icon's own ground: it fills the corners, which each phone rounds in its own way. */
     iconColour: '#3772ec',
     launchPicture: 'public/static/images/splash.svg',
+    /** Why plug-ins use system calls that Apple wants a reason for: their READMEs name its number. */
+    systemCallReasons: { FileTimestamp: 'C617.1', UserDefaults: 'CA92.1' },
     /** What the build's scripts and styles need (`color-mix`, `inert`). That web view needs Android 7. */
     oldest: { ios: '16.4', webView: 111, androidSdk: 24 },
   }

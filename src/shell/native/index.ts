@@ -1,3 +1,4 @@
+import { device } from '../device'
 import type { MiniProgram, ShareCard } from './contracts'
 import { isNative, nativePlugin } from './plugins'
 
@@ -93,7 +94,9 @@ export const native = {
   },
 }
 
-/** The demo plays what a browser lacks. Wait for it before anything that may ask the phone. */
+/** Completes what is known of the phone; the demo plays what a browser lacks. Wait for it before anything that may ask the phone. */
 export async function readyNative() {
+  const phone = await nativePlugin('Device')?.getInfo().catch(() => undefined)
+  if (phone) device.brand = phone.manufacturer
   if (__DEMO__ && !isNative) (await import('../standins')).install(native)
 }

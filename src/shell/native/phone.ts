@@ -1,17 +1,17 @@
-import type { Style } from '@capacitor/status-bar'
-import { device } from '../device'
+import type { SystemBarsStyle, SystemBarType } from '@capacitor/core'
+import { device, onStatusBarChange } from '../device'
 import { onStackChange, topPage } from '../navigation'
 import { native } from '.'
 import { nativePlugin } from './plugins'
 
-/**
- * iOS tells a page how high its status bar is, so the page draws below it and the bar's text follows the page. Android's
- * web view doesn't: there the bar keeps a white strip of its own.
- */
+/** The page lies behind the status bar, whose text follows it. An old web view of Android stays below a white strip. */
 function followStatusBar() {
-  const bar = nativePlugin('StatusBar')
-  if (device.platform === 'android') void bar?.setOverlaysWebView({ overlay: false })
-  else onStackChange(() => void bar?.setStyle({ style: (topPage()?.options.light ? 'DARK' : 'LIGHT') as Style }))
+  function follow() {
+    const light = topPage()?.options.light && device.statusBarHeight > 0
+    void nativePlugin('SystemBars')?.setStyle({ bar: 'StatusBar' as SystemBarType, style: (light ? 'DARK' : 'LIGHT') as SystemBarsStyle })
+  }
+  onStackChange(follow)
+  onStatusBarChange(follow)
 }
 
 /** Joins the app to the keys and bars of the phone whose native shell it runs in. */

@@ -3,11 +3,12 @@ import type { MediaPlugin } from '@capacitor-community/media'
 import type { AppPlugin } from '@capacitor/app'
 import type { AppLauncherPlugin } from '@capacitor/app-launcher'
 import type { ClipboardPlugin } from '@capacitor/clipboard'
+import type { SystemBars } from '@capacitor/core'
+import type { DevicePlugin } from '@capacitor/device'
 import type { FilesystemPlugin } from '@capacitor/filesystem'
 import type { GeolocationPlugin } from '@capacitor/geolocation'
 import type { LocalNotificationsPlugin } from '@capacitor/local-notifications'
 import type { SplashScreenPlugin } from '@capacitor/splash-screen'
-import type { StatusBarPlugin } from '@capacitor/status-bar'
 import type { BadgePlugin } from '@capawesome/capacitor-badge'
 import type { OperatorPlugins } from './contracts'
 
@@ -17,13 +18,14 @@ interface Plugins extends OperatorPlugins {
   AppLauncher: AppLauncherPlugin
   Badge: BadgePlugin
   Clipboard: ClipboardPlugin
+  Device: DevicePlugin
   Filesystem: FilesystemPlugin
   Geolocation: GeolocationPlugin
   LocalNotifications: LocalNotificationsPlugin
   Media: MediaPlugin
   SignInWithApple: SignInWithApplePlugin
   SplashScreen: SplashScreenPlugin
-  StatusBar: StatusBarPlugin
+  SystemBars: typeof SystemBars
 }
 
 declare global {
