@@ -13,9 +13,12 @@ function openLink(url: string) {
   else openWebPage(linkedPage(url))
 }
 
-/** What a tapped notification does. One that has started the app waits for the tabs, whose start would end its page. */
+/**
+ * What a tapped notification does. One that has started the app waits for the tabs, whose start would end its page. Where the
+ * sign-in has ended meanwhile, they come after a new one.
+ */
 export function openPush({ type, path = '' }: NonNullable<PushMessage['payload']>) {
   const open = { 1: openLink, 2: openAddress }[Number(type)]
-  if (open) whenTabOpens(() => open(path), { tabs: [...residentTabs, ...staffTabs], ms: 0 })
+  if (open) whenTabOpens(() => open(path), { tabs: [...residentTabs, ...staffTabs], ms: 0, outlastsSignOut: true })
   else toast(path)
 }
