@@ -1,15 +1,15 @@
 import { toast } from '@/shell/feedback'
 import type { PushMessage } from '@/shell/native/contracts'
-import { navigateTo } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { openAddress, residentTabs } from '@/utils/start/tabs'
 import { whenTabOpens } from './deferred-open'
+import { openLogin } from './web-bridge'
 import { isCampaignLink, linkedPage, openWebPage } from './web-page'
 
 const staffTabs = ['pages/manager/home', 'pages/manager/message', 'pages/manager/mine']
 
 function openLink(url: string) {
-  if (isCampaignLink(url) && !useStore().accessToken) navigateTo('/pages/login/login')
+  if (isCampaignLink(url) && !useStore().accessToken) openLogin('activity', url)
   else openWebPage(linkedPage(url))
 }
 
