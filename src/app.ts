@@ -3,6 +3,8 @@ import { events } from '@/shell/events'
 import { native } from '@/shell/native'
 import { launchLink } from '@/shell/native/launch-link'
 import { notifications } from '@/shell/native/notifications'
+import { onStackChange } from '@/shell/navigation'
+import { appType } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
@@ -29,6 +31,7 @@ export function launch() {
   events.on('appShow', show)
   // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
   events.on('setUserInfo', loadDoorKeys)
+  if (appType === 'vaziv') onStackChange(async () => useStore().lacksProfile && (await import('@/utils/account/sign-in')).completeProfile())
 }
 
 /** Links and pushes. Call it once the start has settled who is signed in. What follows them loads when one comes. */

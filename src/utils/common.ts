@@ -48,9 +48,12 @@ export function updateVazivUserStorage(person?: UserInfo) {
   events.emit('setUserInfo')
 }
 
+/** The estates in a login reply, which has them as JSON text. "null" is what some servers write for none. */
+export const estatesOf = (projects?: string) => (projects && parseJson<Project[] | undefined>(projects)) || []
+
 /** `projects` is the JSON text of a login reply. */
 export function vazivUserStorage(projects?: string, areaCode = '', avatarUrl = '', newCust: string | number = '2') {
-  const projectList = projects ? parseJson<Project[]>(projects) : []
+  const projectList = estatesOf(projects)
   const project = currentOf(projectList)
   if (!project) return
   const { cust_id, sex_name, service_id, is_visitor, contact: phone, nick_name, cust_name } = project
@@ -78,7 +81,7 @@ export function vazivUser2Storage(record?: Fields & Pick<UserInfo, 'cust_id' | '
 }
 
 export function vazivProjectStorage(projects?: string) {
-  if (projects) useStore().setProject(currentOf(parseJson(projects)))
+  useStore().setProject(currentOf(estatesOf(projects)))
 }
 
 /** A staff sign-in: the record itself becomes the person, its first estate the current one. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { enterWorld, expect, fail, field, onTop, open, tap, test, toast, top, view } from './app'
+import { bodies, enterWorld, expect, fail, field, onTop, open, tap, test, toast, top, view } from './app'
 import { lastCode, slide } from './account-forms'
 
 const phone = '13800000001'
@@ -75,6 +75,24 @@ test('keeps what was typed when the password is wrong', async ({ page }) => {
   await expect(field(page, '手机号')).toHaveValue(phone)
   await expect(field(page, '密码')).toHaveValue('Heling#2023')
   await expect(top(page).getByRole('checkbox')).toBeChecked()
+})
+
+test('a sign-in whose profile failed goes on at the next tap, or at the next page', async ({ page }) => {
+  const phoneKept = () => page.evaluate(() => JSON.parse(localStorage.getItem('app.vaziv.userInfo') ?? '{}').phone)
+  await fail(page, '/qry_cust_info')
+  await signIn(page)
+  await expect(toast(page)).toHaveText('当前登录用户过多排队中，请稍后再试')
+  await tap(page, '登录')
+  await onTop(page, 'pages/vaziv/commerce')
+  expect(await bodies(page, '/common/cust/login')).toHaveLength(1)
+
+  await page.evaluate(() => localStorage.clear())
+  await fail(page, '/qry_cust_info')
+  await signIn(page)
+  await expect(toast(page)).toHaveText('当前登录用户过多排队中，请稍后再试')
+  expect(await phoneKept()).toBeUndefined()
+  await page.reload()
+  await expect.poll(phoneKept).toBe(phone)
 })
 
 test('leads somebody without an estate to the choice of an identity', async ({ page }) => {

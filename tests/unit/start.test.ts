@@ -6,10 +6,12 @@ import { routes } from '@/routes'
 import { feedback } from '@/shell/feedback'
 import type { PackageInstaller } from '@/shell/native/contracts'
 import { pages, reLaunch, switchTab, useRoutes } from '@/shell/navigation'
+import { parseAddress } from '@/shell/query'
 import { type TabItem, useStore } from '@/store'
 import { keepSignIn } from '@/utils/account/sign-in'
 import { adTarget } from '@/utils/links/ad-jump'
 import { openAboveTab } from '@/utils/links/deferred-open'
+import { openPush } from '@/utils/links/push-link'
 import { openAddress } from '@/utils/start/tabs'
 
 const onTop = () => pages().at(-1)?.route
@@ -64,6 +66,25 @@ test('a page that needs a tab below it waits for one, and a sign-out drops it', 
   useStore().logoutClear()
   vi.advanceTimersByTime(60_000)
   expect(onTop()).toBe('pages/vaziv/property')
+})
+
+test('a tapped push opens its page after the sign-in that it had to wait for', () => {
+  useStore().setAccessToken('old')
+  openPush({ type: 2, path: '/page_msg/msg_center' })
+  useStore().logoutClear()
+  reLaunch('/pages/login/login')
+  keepSignIn({ result_code: '1000', token: 'new' })
+  switchTab('/pages/vaziv/commerce')
+  vi.advanceTimersByTime(0)
+  expect(onTop()).toBe('page_msg/msg_center')
+
+  useStore().logoutClear()
+  const campaign = 'https://a.example/#/spring?tovi_type=activity'
+  openPush({ type: 1, path: campaign })
+  vi.advanceTimersByTime(0)
+  expect(parseAddress(pages().at(-1)!.address)).toEqual({
+    route: 'pages/login/login', query: { goPage: '1', pageType: 'activity', pageUrl: campaign },
+  })
 })
 
 test('a tab is highlighted where the estate\'s menu has it, and at its usual place while there is no menu', () => {

@@ -1,13 +1,12 @@
 import { postCustInfoApi, type ProfileReply } from '@/api/account_api'
 import type { LoginReply } from '@/api/login_api'
-import { parseJson } from '@/config/request'
 import { succeeded } from '@/config/verdict'
 import { events } from '@/shell/events'
 import { toast } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
-import { tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
+import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
 
@@ -23,7 +22,7 @@ export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: L
   store.setIsPassword(hasPassword)
   store.setPushSound(push_sound)
   vazivProjectStorage(user)
-  return user ? parseJson(user) : []
+  return estatesOf(user)
 }
 
 export function queryProfile() {
@@ -32,11 +31,32 @@ export function queryProfile() {
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
-function keepProfile({ datumList, cust_id }: ProfileReply, newCust: LoginReply['newCust'], areaCode: string) {
+function keepProfile({ datumList, cust_id }: ProfileReply) {
   const profile = datumList?.[0]
   if (!profile) return false
-  vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, useStore().project)
+  const { project, userInfo: { newCust, areaCode } } = useStore()
+  vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, project)
   return true
+}
+
+let completing = false
+
+/** Asks again for a profile that didn't come with the sign-in or a switch of estate. A failure is silent: the next page asks anew. */
+export async function completeProfile() {
+  const store = useStore()
+  if (completing || !store.lacksProfile) return
+  completing = true
+  const { accessToken, project: { service_id } } = store
+  const reply = await queryProfile().catch(() => undefined)
+  completing = false
+  if (store.accessToken !== accessToken || store.project.service_id !== service_id) return
+  if (succeeded(reply, { statu: 'success' }) && keepProfile(reply)) events.emit('login_and_exit')
+}
+
+/** Another estate becomes the current one. The person has another profile there, and none until it comes. */
+export function moveToEstate(project: Project) {
+  useStore().switchProject(project)
+  updateVazivUserStorage({ cust_id: undefined, project })
 }
 
 // The usage statistics of signing in.
@@ -61,13 +81,15 @@ interface Completion {
 export async function takeResidentIn(login: LoginReply, areaCode: string, { way, failure = CROWDED, announce = true, blank }: Completion = {}) {
   const unknown = blank && login.exist === 'N'
   const estates = keepSignIn(unknown ? { ...login, push_sound: '1', user: undefined } : login)
-  if (unknown) updateVazivUserStorage({ ...blank, areaCode, newCust: login.newCust || '2' })
+  const newCust = login.newCust || '2'
+  if (unknown) updateVazivUserStorage({ ...blank, areaCode, newCust })
+  else useStore().setUserInfo({ areaCode, newCust }) // the profile has neither, and may come later
   if (way) reportSignIn(way, useStore().project.contact)
   if (!estates.length) return estates
 
   const reply = await queryProfile().catch(() => void toast(failure))
   if (!succeeded(reply, { statu: 'success' })) return
-  const known = keepProfile(reply, login.newCust, areaCode)
+  const known = keepProfile(reply)
   if (announce) events.emit('login_and_exit')
   if (!known) return
   if (announce) storage.set('userListLength', estates.length)

@@ -3,8 +3,8 @@ import type { QueryValues } from '@/shell/query'
 import { useStore } from '@/store'
 import { residentTabs } from '@/utils/start/tabs'
 
-/** Runs a step once, `ms` after one of the tab pages is on the stack. A sign-out drops it. */
-export function whenTabOpens(step: () => unknown, { tabs = residentTabs, ms = 500 } = {}) {
+/** Runs a step once, `ms` after one of the tab pages is on the stack. A sign-out drops it, unless it `outlastsSignOut`. */
+export function whenTabOpens(step: () => unknown, { tabs = residentTabs, ms = 500, outlastsSignOut = false } = {}) {
   let timer: ReturnType<typeof setTimeout> | undefined
   const look = () => {
     if (pages().some(({ route }) => tabs.includes(route))) timer ??= setTimeout(run, ms)
@@ -20,7 +20,7 @@ export function whenTabOpens(step: () => unknown, { tabs = residentTabs, ms = 50
   }
   const stopLooking = onStackChange(look)
   const stopListening = useStore().$onAction(({ name }) => {
-    if (name === 'logoutClear') drop()
+    if (name === 'logoutClear' && !outlastsSignOut) drop()
   }, true)
   look()
 }

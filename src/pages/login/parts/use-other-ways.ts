@@ -7,6 +7,7 @@ import { navigateTo } from '@/shell/navigation'
 import { onLoad, onReady, usePage } from '@/shell/page'
 import { CROWDED, reportRefusal } from '@/utils/account/sign-in'
 import { sendStep, type useBusy } from '@/utils/requests/busy'
+import { answerInTime } from './answer-in-time'
 import { thisPhone } from './sign-in'
 
 interface Form {
@@ -39,7 +40,7 @@ export function useOtherWays({ run, agreed, complete }: Form) {
   function loginWx() {
     if (!agreed()) return toast('请您阅读并同意服务协议及隐私政策')
     return run(async () => {
-      const credential = await signInProviders.wechat().catch(() => toast('微信授权失败, 您可尝试短信验证码登录'))
+      const credential = await answerInTime(signInProviders.wechat()).catch(() => toast('微信授权失败, 您可尝试短信验证码登录'))
       if (credential) await exchange('wechat', () => postWechatAuthApi({ ...credential, ...thisPhone() }))
     })
   }

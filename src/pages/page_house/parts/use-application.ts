@@ -4,7 +4,8 @@ import { postSetServiceApi } from '@/api/location_api'
 import type { Fields } from '@/config/request'
 import { toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
-import { tokenObj, updateVazivUserStorage } from '@/utils/common'
+import { moveToEstate } from '@/utils/account/sign-in'
+import { tokenObj } from '@/utils/common'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { estateFields } from '@/utils/requests/resident-fields'
@@ -46,10 +47,10 @@ export function useApplication() {
   async function enterEstate() {
     estate ??= await defaultEstate()
     if (!estate) return false
-    const fields = { token: tokenObj(), phone: store.userInfo.phone, cust_id: estate.cust_id, service_id: estate.service_id }
+    const fields = { token: tokenObj(), phone: store.userInfo.phone || estate.contact, cust_id: estate.cust_id, service_id: estate.service_id }
     if (!await step(() => postSetServiceApi(fields), { success: { state: '1000' }, failure, onRefused })) return false
     if (!store.accessToken) return false // who turned back meanwhile is signed out
-    updateVazivUserStorage({ ...store.userInfo, project: estate })
+    moveToEstate(estate)
     return true
   }
 

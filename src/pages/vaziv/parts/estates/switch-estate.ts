@@ -2,7 +2,7 @@ import { postSetServiceApi } from '@/api/location_api'
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
-import { queryProfile } from '@/utils/account/sign-in'
+import { moveToEstate, queryProfile } from '@/utils/account/sign-in'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
 import { sendStep } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
@@ -13,7 +13,7 @@ export async function makeDefault(project: Project) {
   const { cust_id, service_id } = project
   const fields = { token: tokenObj(), phone: userInfo.phone, cust_id, service_id, old_service_id: userInfo.project?.service_id ?? 0 }
   const taken = await sendStep(() => postSetServiceApi(fields), { success: { state: 1000 }, onRefused: () => toast('设置失败') })
-  if (taken) updateVazivUserStorage({ project })
+  if (taken) moveToEstate(project)
   return taken !== undefined
 }
 
@@ -23,7 +23,7 @@ export async function loadUserInfo() {
   if (!succeeded(reply, { statu: 'success' }) || !reply.datumList?.[0]) return
   const { cust_id, head_portrait = '', nick_name, sex_name = '', contact = '', email = '', cust_name = '' } = reply.datumList[0]
   updateVazivUserStorage({
-    cust_id: reply.cust_id ?? cust_id,
+    cust_id: reply.cust_id ?? cust_id ?? '',
     avatarUrl: head_portrait,
     nickname: nick_name || `游客${contact}`,
     sex_name,
