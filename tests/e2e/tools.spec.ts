@@ -232,10 +232,10 @@ test.describe('between the app and a web page', () => {
   const tapInside = (page: Page, name: string) => inside(page).getByRole('button', { name }).click()
   const routes = (page: Page) => page.evaluate(() => window.standins!.pages().map(one => one.route))
 
-  /** Everything that frames post to the app from now on. */
+  /** Everything that frames ask of the app from now on. How deep their stacks are, they tell by themselves. */
   const listen = (page: Page) => page.evaluateHandle(() => {
     const heard: unknown[] = []
-    addEventListener('message', ({ data }) => heard.push(data))
+    addEventListener('message', ({ data }) => data?.data?.type === 'depth' || heard.push(data))
     return heard
   })
 

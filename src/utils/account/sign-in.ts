@@ -35,7 +35,7 @@ function keepProfile({ datumList, cust_id }: ProfileReply) {
   const profile = datumList?.[0]
   if (!profile) return false
   const { project, userInfo: { newCust, areaCode } } = useStore()
-  vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id, newCust }, areaCode, project)
+  vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id ?? '', newCust }, areaCode, project)
   return true
 }
 
