@@ -52,6 +52,7 @@ export default ts.config(
   {
     rules: {
       'no-undef': 'off',
+      '@typescript-eslint/no-empty-object-type': ['error', { allowWithName: 'KnownRoutes' }], // the table of pages fills it
       'no-console': ['error', { allow: ['info', 'table', 'warn', 'error'] }],
       eqeqeq: ['error', 'always', { null: 'ignore' }],
       'vue/multi-word-component-names': 'off',

@@ -1,6 +1,6 @@
 import type { LoginReply, StaffLoginReply } from '@/api/login_api'
 import { get } from '@/config/request'
-import { reLaunch } from '@/shell/navigation'
+import { isAddress, reLaunch } from '@/shell/navigation'
 import { start } from '@/shell/start'
 import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
@@ -24,16 +24,18 @@ async function signInAs(account: string) {
  */
 export async function openAsked() {
   const asked = new URLSearchParams(location.search)
-  const address = asked.get('open')
+  const address = asked.get('open') ?? ''
   const account = asked.get('as')
   if (!address && !account) return false
   if (account) await signInAs(account)
-  if (start === 'web') return reLaunch(address ?? '')
+  const openAlone = () => isAddress(address) && reLaunch(address)
+  if (start === 'web') return openAlone()
 
   const tabs = await loadAppMenu().catch(() => undefined)
   useStore().setTabbarIndex(0)
-  if (asked.has('alone')) return reLaunch(address ?? '')
-  reLaunch(tabs?.[0]?.pagePath ?? '/pages/vaziv/commerce')
+  if (asked.has('alone')) return openAlone()
+  const firstTab = tabs?.[0]?.pagePath ?? ''
+  reLaunch(isAddress(firstTab) ? firstTab : '/pages/vaziv/commerce')
   if (address) openAddress(address)
   return true
 }

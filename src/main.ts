@@ -40,7 +40,7 @@ async function main() {
     await entryCode
     if (start === 'web') followAddress()
     // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
-    else if (!topPage()) reLaunch(entryRoute)
+    else if (!topPage()) reLaunch(`/${entryRoute}`)
   }
   closeSplashAfter(entryRoute)
   app.mount('#app')

@@ -1,16 +1,19 @@
-import { readRoutes } from './shell/routes.ts'
+import { type Pages, readRoutes } from './shell/routes.ts'
 
 // Every page by directory; most need only a title. An empty one comes from the opener, or the page shows none.
 // No page sets its own distance for onReachBottom: all of them want the shell's 50 px.
-export const routes = readRoutes({
+const pages = {
+  // Both apps: the advertisement at the start, and the pictures that a first start shows.
   'pages/guide_page': {
     advertising_page: { title: '', quit: true, bounce: false },
     guide_page: '',
   },
+  // Both apps: reads the menu, asks for updates, and opens the first tab.
   'pages/index': {
     index: '',
     launch: '',
   },
+  // Everybody's tools: the page for web pages, scanner, camera, signature, and the pickers of places and people.
   'pages/common': {
     pv_webview: '',
     tq_jstest: { title: '测试页面', web: true },
@@ -29,6 +32,7 @@ export const routes = readRoutes({
     'test2/test4': { title: '测试页面', web: true, resize: true },
     scan: '扫码',
   },
+  // Residents: the tabs, what belongs to them, and the choice of an estate. `travel` is the home service, `commerce` the home tab.
   'pages/vaziv': {
     forget_pwd: { title: '找回密码', bounce: false },
     commerce: { title: '禾邻专区', tab: true, bounce: false },
@@ -48,16 +52,20 @@ export const routes = readRoutes({
     choose_project: '选择小区',
     open_door: '开门',
   },
+  // A lottery to try out the grid: nothing leads here.
   'pages/page_lottery': {
     index: '抽奖',
   },
+  // The empty beginning of a campaign.
   'pages/ThematicActivities': {
     index: { title: '禾双玩节', web: true },
   },
+  // Residents: a home page that the operator composes of blocks.
   page_diy: {
     'index/index': { title: '自定义', tab: true, web: true },
     'coupon/couponList': { title: '优惠券列表', web: true },
   },
+  // Staff: the tabs.
   'pages/manager': {
     message: { title: '消息', tab: true },
     mine: { title: '我的', tab: true },
@@ -65,15 +73,18 @@ export const routes = readRoutes({
     modify_skill: '技能标签',
     project_list: '选择小区',
   },
+  // A page to try things out on.
   pages: {
     test: '测试页面',
   },
+  // Both apps: every way to sign in. `login_tyy` takes one tap, by the phone's carrier.
   'pages/login': {
     login: { title: '登录', bounce: false, web: 'qw' },
     login_tyy: { title: '登录', bounce: false },
     login_tyy_h5: { title: '登录', bounce: false, web: true },
     bind_phone: { title: '绑定手机号', bounce: false, resize: true },
   },
+  // Both apps: profile, settings, deletion of the account, help and feedback.
   'pages/base_info': {
     person_info: '个人信息',
     modify_name: { title: '修改昵称', bounce: false, resize: true },
@@ -99,18 +110,22 @@ export const routes = readRoutes({
     help_list: '',
     help_detail: '',
   },
+  // Staff in the enterprise chat: another account, a forgotten password.
   'pages/wx': {
     vertify: '输入验证码',
     forget_pwd: '忘记密码',
     change_account: '切换账号',
   },
+  // The app's own question dialog.
   'components/pv-dialog': {
     dialog: { title: '', overlay: true },
   },
+  // People without the app: where to get it.
   page_download: {
     app_market_download: { title: '应用市场下载', web: true },
     app_market_detail: { title: '应用市场下载', web: true },
   },
+  // Staff, in the sidebar of the enterprise chat: the customer that they are writing to.
   page_enterprises: {
     'customer_information/information': { title: '客户资料', web: true },
     'customer_information/edit_information': '客户资料',
@@ -118,19 +133,23 @@ export const routes = readRoutes({
     'operation_success/success': '操作成功',
     'authentication_success/success': '操作成功',
   },
+  // Residents: their houses, and the proof that one is theirs. `association` is for staff who do it for a customer.
   page_house: {
     my_house: { title: '我的房产', pullDown: true },
     select_identity: { title: '房产认证', resize: true },
     new_auth: '房产认证',
     association: '代客关联',
   },
+  // Residents: who manages the estate.
   page_report_desk: {
     desk_list: '管理人报告台',
   },
+  // Residents: who else lives in the house.
   page_household: {
     house_impower_list: '住户授权',
     add_household: '添加住户',
   },
+  // Residents: 禾豆, the points, and what they win.
   page_integration: {
     my_integration: '我的禾豆',
     integral_paradise: '积分乐园',
@@ -138,6 +157,7 @@ export const routes = readRoutes({
     activity_rules: '活动规则',
     integral_details: '积分明细',
   },
+  // Residents: fees that the bank or WeChat pays by itself.
   page_payment_withholding: {
     payment_withholding: '代缴代扣',
     bank_withholding: '银联代扣',
@@ -145,6 +165,7 @@ export const routes = readRoutes({
     withholding_house: '代缴代扣房产查看',
     withholding_set: '代缴代扣房产设定',
   },
+  // Residents: visitors whom they invite, with the pass for the gate.
   page_visitorAppointment: {
     addvisitor_ppointment: { title: '访客预约', resize: true },
     addvisitor_detail: '访客预约',
@@ -152,19 +173,23 @@ export const routes = readRoutes({
     poster: '访客开门二维码',
     test: '海报',
   },
+  // Residents: the estate's articles.
   page_wonderfulLife: {
     wonderfulLife_list: '精彩生活',
     wonderfulLife_detail: '精彩生活',
   },
+  // Residents: what the app has told them.
   page_msg: {
     msg_center: { title: '消息中心', bounce: false, resize: true },
     msg_detail: '通知详情',
   },
+  // Staff: inspections of empty homes.
   'page_vacant/manage_check': {
     vacant_index: '空置房',
     vacant_check_list: '空置房',
     vacant_check_detail: '空置房详情',
   },
+  // Staff: patrols through homes that are being decorated, and what has to be put right there.
   page_decoration: {
     decorate_notice: '装修须知',
     decorate_violation: '违规通知函',
@@ -177,28 +202,34 @@ export const routes = readRoutes({
     decorate_rectification: '装修整改',
     patrol_record1: '巡查记录',
   },
+  // Staff: the customers of the estate, by house or by name.
   page_handbook: {
     handbook_list: '客户手册',
     handbook_search: '查询',
   },
+  // Staff: passes for things that leave the estate.
   page_release: {
     release_list: '放行条',
     release_detail: '放行条详情',
   },
+  // Staff: work plans and their progress.
   page_workplan: {
     plan_all_list: '全部工作计划',
     plan_list: '工作计划',
     plan_detail: '详情',
     add_schedule: '新增工作进度',
   },
+  // Staff: the visitors that residents have invited.
   page_visitor: {
     visitor_list: { title: '访客预约', pullDown: true },
     visitor_search: '访客预约',
     visitor_detail: '访客预约',
   },
+  // Staff: approval of one visitor.
   page_visitor_approval: {
     index: '审批详情页',
   },
+  // Owner cards: staff approve them, residents apply for them (`vaziv/`).
   page_vaziv_card: {
     vaziv_card_list: '业主卡',
     card_detail: '业主卡审批',
@@ -206,10 +237,12 @@ export const routes = readRoutes({
     'vaziv/vaziv_card_submit': '业主卡申请',
     'vaziv/vaziv_card_detail': '业主卡详情',
   },
+  // Residents: an evaluation of the place whose code they have scanned.
   page_evaluate: {
     evaluate: { title: '服务评价', web: true },
     evaluate_success: '扫码评价',
   },
+  // Staff: complaints.
   page_complaint: {
     complaint_all_list: '全部投诉',
     complaint_list: '投诉',
@@ -219,6 +252,7 @@ export const routes = readRoutes({
     complete: '投诉处理完成',
     complaint_detail: { title: '', bar: true },
   },
+  // Staff: requests by residents, from the first call to the finished work.
   page_appeal: {
     appeal_list: '诉求单',
     appeal_detail: '诉求单详情',
@@ -226,6 +260,7 @@ export const routes = readRoutes({
     detail_start: '开始处理',
     detail_complaint: '转办诉求单',
   },
+  // Repairs. Residents report and follow them (`vaziv/`; `new_repair_add` is the menu before the form), staff handle them.
   page_repair: {
     'vaziv/repair_evaluate': { title: '服务评价', bounce: false, resize: true },
     'vaziv/repair_add': { title: '报事报修', bounce: false, resize: true },
@@ -241,17 +276,20 @@ export const routes = readRoutes({
     repair_project_info: '项目入伙概况',
     'vaziv/new_repair_add': '报事报修',
   },
+  // Staff: answers to residents' questions.
   page_knowledge: {
     knowledge_list: '知识库',
     knowledge_detail: '知识库',
     knowledge_search: '知识库',
   },
+  // Empty pages that only keep their address.
   page_holiday: {
     holiday_list: '零星收款',
     holiday_add: '轻松收款',
     holiday_detail: '详情',
     select_manager_person: '选择人员',
   },
+  // Fees. Residents pay bills (`billPayList`, `pay`), staff collect by code and send reminders.
   page_sporadicCollection: {
     sporadicCollection: '零星收款',
     shareQRCode: '轻松收款',
@@ -262,10 +300,12 @@ export const routes = readRoutes({
     pay: '支付',
     recordListDetail: '查看明细',
   },
+  // Staff: reminders to many customers at once.
   page_bulk_payment: {
     bulk_payment: { title: '批量催缴', web: true },
     setting_common_page: '设置常用催缴对象',
   },
+  // Staff: defects that were found, and who puts them right.
   page_quality_inspection: {
     addRectification: { title: '创建整改单', resize: true },
     quality_rectify: { title: '品质整改', pullDown: true },
@@ -277,48 +317,59 @@ export const routes = readRoutes({
     send_order_page: '派单',
     assign_page: '分派',
   },
+  // Staff: notes on customers.
   page_service_note: {
     service_note: '服务便签',
     add_note: '添加便签',
     service_note_search: '搜索',
     service_note_detail: '服务便签',
   },
+  // Staff: announcements that wait for approval. Residents read them in `page_announcement`.
   page_notice: {
     notice_list: '公告公示',
   },
+  // Residents: events in the estate, and signing up for them.
   page_activity: {
     activity_detail: '评论',
     myActivity: '园区活动',
     myActivity_detail: { title: '活动详情', web: true },
     activityRegistration: '活动报名',
   },
+  // Staff: bonuses.
   page_stimulate: {
     employeeMotivation: '我的激励',
   },
+  // Residents: a search through the menu of services.
   page_search: {
     search: '搜索服务',
   },
+  // Residents: the doors that they have opened.
   page_mine_opendoor: {
     open_record: { title: '开门记录', bar: true },
   },
+  // Residents: their evaluations, and what became of them.
   page_myEvaluate: {
     evaluateHistory: '评价记录',
     'scan-evaluate-location': '扫码评价',
     service_evaluation: '服务评价',
     trackProgress: '我的评价',
   },
+  // Residents: the rules for decorating a home, and the agreements.
   page_decoration_notice: {
     decoration_notice: { title: '装修须知', bar: true },
     agreementsFile: { title: '协议文件', bar: true },
   },
+  // Residents: the estate's announcements.
   page_announcement: {
     notice_list: { title: '公告公示', bar: true, pullDown: true },
     notice_detail: { title: '公告详情', bar: true },
     notice_dynamicDetail: { title: '动态公告详情', bar: true },
   },
+  // Residents: all requests of theirs, of every kind.
   page_myService: {
     myService: '我的工单',
   },
+  // Residents: invoices.
   page_electronicInvoice: {
     electronicInvoice: '电子发票',
     invoice_log: '已开发票缴费记录',
@@ -326,13 +377,16 @@ export const routes = readRoutes({
     make_invoice: '开具发票',
     invoice_detail: '开具详情',
   },
+  // Residents: the voucher towards the property fees.
   page_myCoupon: {
     myCoupon: '优惠券',
   },
+  // Residents: the partners' coupons.
   page_newCoupon: {
     coupon_alert: '',
     my_coupon_list: { title: '我的优惠券', pullDown: true },
   },
+  // Residents invite friends; the friends land on the other pages, mostly one for each campaign.
   page_invite: {
     invite_user: '邀请好友',
     invite_download: { title: '邀请用户下载', web: true },
@@ -354,9 +408,11 @@ export const routes = readRoutes({
     invite_integral_paradise: { title: '积分乐园', web: true },
     invite_labourDay: { title: '劳动节分享页', web: true },
   },
+  // Residents: their orders at the partners'.
   page_orderForm: {
     my_orderForm: '我的订单',
   },
+  // Residents: the campaigns, and the prizes won in them.
   page_activity_topic: {
     index: { title: '活动专题', web: true },
     WinningRecord: { title: '中奖记录', pullDown: true },
@@ -393,10 +449,12 @@ export const routes = readRoutes({
     labourDay: { title: '劳动节专题页', web: true },
     labourDayRanking: '排名大作战',
   },
+  // Residents: live video.
   page_tui: {
     tui_live_list: '直播',
     tui_play: '直播',
   },
+  // Residents: the neighbourhood's community.
   page_ugc: {
     postMessage: '发布动态',
     circle_details: '圈子详情',
@@ -415,13 +473,26 @@ export const routes = readRoutes({
     ugc_dynamic_detail: { title: '动态详情', web: true },
     'ugc_video_detail/video': { title: '视频详情', web: true },
   },
+  // Residents: the prizes of all campaigns.
   page_winning_record: {
     index: { title: '中奖记录', bounce: false },
   },
+  // The slider that proves a person, inside a web page.
   page_verify: {
     verify: { title: '滑块校验', web: true },
   },
-})
+} as const satisfies Pages
+
+export const routes = readRoutes(pages)
+
+type Table = typeof pages
+type RouteIn<Directory extends keyof Table> = `${Directory}/${keyof Table[Directory] & string}`
+type Route = { [Directory in keyof Table]: RouteIn<Directory> }[keyof Table]
+
+// Tells the compiler every page: navigateTo('/page_hose/my_house') is a type error.
+declare module './shell/navigation.ts' {
+  interface KnownRoutes extends Record<Route, true> {}
+}
 
 // White status-bar text, for pages whose head is strongly coloured and stays so: whole directories, and single pages of others.
 const light = [

@@ -5,6 +5,14 @@ import { actingPage, type Answers, type BackFrom, LivePage } from './live-page'
 import { parseAddress, type QueryValues, toQuery } from './query'
 import type { RouteOptions } from './routes'
 
+/** The app's routes as keys: the table of pages adds them, so that the compiler knows them and the shell none. */
+export interface KnownRoutes {}
+
+type Route = keyof KnownRoutes & string
+
+/** Where a page is. A misspelt one doesn't compile; an address that arrives as text is asked about with `isAddress`. */
+export type Address = `/${Route}` | `/${Route}?${string}`
+
 let routes: ReadonlyMap<string, RouteOptions> = new Map()
 let stack: LivePage[] = []
 const tabs = new Map<string, LivePage>()
@@ -18,10 +26,12 @@ export function useRoutes(table: ReadonlyMap<string, RouteOptions>) {
   routes = table
 }
 
+export const isAddress = (text: string): text is Address => routes.has(parseAddress(text).route)
+
 export const routeOptions = (address: string) => routes.get(parseAddress(address).route)
 
 /** Whether an address from outside may open its page. */
-export function opensByLink(address: string) {
+export function opensByLink(address: string): address is Address {
   const { web } = routeOptions(address) ?? {}
   return web === 'host' ? inHost : web === true || (web !== undefined && web in parseAddress(address).query)
 }
@@ -68,18 +78,18 @@ function open(address: string, values: QueryValues | undefined, answers: Answers
   return new LivePage(route, { ...query, ...toQuery(values) }, options, answers)
 }
 
-// All navigation calls change the stack at once and return whether something opened. An unknown route, a push of a tab
-// page or a switch to any other page opens nothing and says nothing.
+// All navigation calls change the stack at once and return whether something opened. A push of a tab page or a switch to any
+// other page opens nothing and says nothing.
 
 /** Opens a page above the current one. The opened page answers through `answers` by name. */
-export function navigateTo(address: string, query?: QueryValues, answers?: Answers) {
+export function navigateTo(address: Address, query?: QueryValues, answers?: Answers) {
   const page = open(address, query, answers, false)
   if (page) arrange([...stack, page])
   return page !== undefined
 }
 
 /** Opens a page in place of the current one. */
-export function redirectTo(address: string, query?: QueryValues) {
+export function redirectTo(address: Address, query?: QueryValues) {
   const page = open(address, query, undefined, false)
   if (!page) return false
   const current = topPage()
@@ -89,7 +99,7 @@ export function redirectTo(address: string, query?: QueryValues) {
 }
 
 /** Ends every page, tab pages too, and opens this one alone. */
-export function reLaunch(address: string, query?: QueryValues) {
+export function reLaunch(address: Address, query?: QueryValues) {
   const page = open(address, query, undefined)
   if (!page) return false
   tabs.clear()
@@ -98,7 +108,7 @@ export function reLaunch(address: string, query?: QueryValues) {
 }
 
 /** Shows a tab page and ends the pages above it; the other tab pages stay alive. Another query opens the tab anew. */
-export function switchTab(address: string) {
+export function switchTab(address: Address) {
   const page = open(address, undefined, undefined, true)
   if (!page) return false
   const alive = tabs.get(page.route)

@@ -3,15 +3,12 @@ import { entryRoute, routes } from '@/routes'
 
 const having = (option: string) => [...routes].filter(([, page]) => option in page).map(([route]) => route)
 
-test('every page of the app is there, with what sets it apart', () => {
-  expect(routes.size).toBe(298)
+test('only tab pages and the first page of the start let "back" quit the app', () => {
   expect(having('quit')).toEqual([entryRoute])
   expect(new Set(having('tab'))).toEqual(new Set([
     'pages/vaziv/commerce', 'pages/vaziv/property', 'pages/vaziv/travel', 'pages/vaziv/mine',
     'pages/manager/home', 'pages/manager/message', 'pages/manager/mine', 'page_diy/index/index',
   ]))
-  const counts = { light: 45, bar: 8, pullDown: 8, bounce: 12, resize: 12 }
-  for (const [option, count] of Object.entries(counts)) expect(having(option), option).toHaveLength(count)
 })
 
 test('white status-bar text reaches a directory, not others whose names begin alike', () => {

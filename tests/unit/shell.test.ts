@@ -49,6 +49,10 @@ const Broken = { render: () => breaks ? (undefined as never as string[])[0] : 'w
 
 const special: Record<string, Component> = { 'area/gate': Gate, 'area/broken': Broken }
 
+declare module '@/shell/navigation' {
+  interface KnownRoutes extends Record<`area/${string}`, true> {}
+}
+
 const routes = readRoutes({
   area: {
     home: { title: '', tab: true }, mine: { title: '', tab: true }, dialog: { title: '', overlay: true }, list: '', form: '', gate: '', broken: '',

@@ -3,14 +3,14 @@ import { device } from '../device'
 import { showModal, toast } from '../feedback'
 import type { native as phone, PermissionAnswer } from '../native'
 import type { ShareCard } from '../native/contracts'
-import { navigateTo, pages, reLaunch, switchTab } from '../navigation'
+import { isAddress, navigateTo, pages, reLaunch, switchTab } from '../navigation'
 import { appType, framed, start } from '../start'
 import { installStaffHost } from './staff-host'
 import { KEY, type Standins, standins } from './state'
 
 declare global {
   interface Window {
-    standins?: Standins & { open: typeof open, reLaunch: typeof reLaunch, backToTab: typeof backToTab, pages: typeof pages }
+    standins?: Standins & { open: typeof open, reLaunch: typeof openAlone, backToTab: typeof backToTab, pages: typeof pages }
   }
 }
 
@@ -34,12 +34,14 @@ async function requestPermission(name: string): Promise<PermissionAnswer> {
 }
 
 /** Opens a page as one that waits for its answers, and keeps them in `sent`. */
-const open = (address: string) => navigateTo(address, undefined, new Proxy({}, {
+const open = (address: string) => isAddress(address) && navigateTo(address, undefined, new Proxy({}, {
   get: (_, name: string) => (value: unknown) => standins.sent.push({ kind: 'answer', name, value }),
 }))
 
+const openAlone = (address: string) => isAddress(address) && reLaunch(address)
+
 /** Ends every page above the tab; none of them can hold it back. */
-const backToTab = (tab = pages()[0].route) => switchTab(tab)
+const backToTab = (tab = pages()[0].route) => isAddress(tab) && switchTab(tab)
 
 /** Shows for a moment what the others in the chat would get. */
 async function showSharedCard(card: ShareCard) {
@@ -67,7 +69,7 @@ export function install(native: typeof phone) {
     device.platform = kept.platform
     sessionStorage.setItem(KEY, JSON.stringify({ ...kept, sent: [] }))
   })
-  window.standins = Object.assign(standins, { open, reLaunch, backToTab, pages })
+  window.standins = Object.assign(standins, { open, reLaunch: openAlone, backToTab, pages })
   Object.assign(native, {
     requestPermission,
     hasPermission: async name => standins.permissions[name] === 1,

@@ -2,7 +2,7 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import type { AdRecord } from '@/api/ad_api'
 import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
-import { navigateTo, reLaunch } from '@/shell/navigation'
+import { isAddress, navigateTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { markTab, openAddress, tabAddress } from '@/utils/start/tabs'
 import { whenTabOpens } from './deferred-open'
@@ -79,7 +79,7 @@ async function homeServicePage(path: string, title: string): Promise<WebPage> {
 
 function relaunchOn(tab: string) {
   markTab(tab)
-  reLaunch(tab)
+  if (isAddress(tab)) reLaunch(tab)
 }
 
 /** Opens what an advertisement leads to. Whoever shows the advertisement reports the click. */

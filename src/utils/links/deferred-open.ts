@@ -1,4 +1,4 @@
-import { navigateTo, onStackChange, pages } from '@/shell/navigation'
+import { type Address, navigateTo, onStackChange, pages } from '@/shell/navigation'
 import type { QueryValues } from '@/shell/query'
 import { useStore } from '@/store'
 import { residentTabs } from '@/utils/start/tabs'
@@ -26,7 +26,7 @@ export function whenTabOpens(step: () => unknown, { tabs = residentTabs, ms = 50
 }
 
 /** For a page that several things may ask for at once: a new customer gets the invitation from the router, and from a link. */
-export const openOnce = (address: string) => `/${pages().at(-1)?.route}` === address || navigateTo(address)
+export const openOnce = (address: Address) => `/${pages().at(-1)?.route}` === address || navigateTo(address)
 
 /** Opens a page above the tabs: at once or, while the app still starts, as soon as there are any. */
-export const openAboveTab = (address: string, query?: QueryValues) => whenTabOpens(() => (query ? navigateTo(address, query) : openOnce(address)))
+export const openAboveTab = (address: Address, query?: QueryValues) => whenTabOpens(() => (query ? navigateTo(address, query) : openOnce(address)))

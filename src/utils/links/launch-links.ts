@@ -1,4 +1,4 @@
-import { navigateTo } from '@/shell/navigation'
+import { type Address, navigateTo } from '@/shell/navigation'
 import { parseAddress, type Query, type QueryValues } from '@/shell/query'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -21,7 +21,7 @@ const sharedPages = [
   'page_ugc/ugc_dynamic_detail',
   'page_ugc/ugc_information_detail',
   'page_ugc/ugc_video_detail/video',
-]
+] as const
 
 /** Writes the links of the landing pages. Older apps read them too: values go in as they came, and the odd "?&" stays. */
 export const appLinks = {
@@ -35,7 +35,7 @@ export const appLinks = {
 }
 
 export type LinkTarget =
-  | { route: string, query?: QueryValues }
+  | { route: Address, query?: QueryValues }
   | { campaign: string, title: string, query: QueryValues }
 
 export interface LaunchLink {
@@ -56,8 +56,8 @@ function sharedPage(link: string): LinkTarget | undefined {
   try {
     const { activityPath, ...query } = JSON.parse(parseAddress(link).query.params)
     delete query.shareActivity // or the page would take itself for the shared copy in a browser
-    const { route } = parseAddress(activityPath)
-    return sharedPages.includes(route) ? { route: `/${route}`, query } : undefined
+    const route = sharedPages.find(page => page === parseAddress(activityPath).route)
+    return route && { route: `/${route}`, query }
   } catch {
     return undefined
   }

@@ -1,5 +1,5 @@
 import { settings } from '@/config/settings'
-import { navigateTo, routeOptions, switchTab } from '@/shell/navigation'
+import { isAddress, navigateTo, routeOptions, switchTab } from '@/shell/navigation'
 import { parseAddress } from '@/shell/query'
 import { type TabItem, useStore } from '@/store'
 
@@ -35,7 +35,7 @@ export function markTab(address: string) {
 /** Opens an address that came as text (a menu, an advertisement, a push): a tab, or a page above the current one. */
 export function openAddress(address: string) {
   const tab = tabAddress(address)
-  if (!tab) return navigateTo(address)
+  if (!tab) return isAddress(address) && navigateTo(address)
   markTab(tab)
-  return switchTab(tab)
+  return isAddress(tab) && switchTab(tab)
 }

@@ -3,7 +3,7 @@ import { closeWecomWindow, registerWecom } from '@/components/wechat-work/weChat
 import { settings } from '@/config/settings'
 import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
-import { reLaunch } from '@/shell/navigation'
+import { isAddress, reLaunch } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
@@ -35,7 +35,7 @@ export function useStaffSignIn() {
       storage.remove('urltype')
       recordSignIn(user)
       later(2000, async () => await registerWecom('login') && closeWecomWindow())
-    } else if (asker && reLaunch(asker)) {
+    } else if (isAddress(asker) && reLaunch(asker)) {
       toast('登录成功')
       storage.remove('localdz')
       recordSignIn(user)

@@ -1,3 +1,4 @@
+import type { Address } from '@/shell/navigation'
 import type { QueryValues } from '@/shell/query'
 
 /** A city, an estate, a building or a room, as its picker answers. */
@@ -10,7 +11,7 @@ interface Level {
   title: string
   /** Said when it is opened before the level above it is chosen. */
   tooEarly?: string
-  route: string
+  route: Address
   query: (places: Place[]) => QueryValues
 }
 

@@ -1,3 +1,4 @@
+import type { Address } from '@/shell/navigation'
 import type { Query } from '@/shell/query'
 import { getImgUrl } from '@/utils/common'
 
@@ -33,7 +34,7 @@ export interface Offer {
   /** The words of a second link into the app, at the foot. */
   footLink?: string
   /** Where somebody without the app goes on. */
-  withoutApp?: string
+  withoutApp?: Address
   /** The whole page is one card that opens the app, and its bar scrolls with it. */
   card?: boolean
 }

@@ -1,4 +1,5 @@
 import type { DemandRow } from '@/api/my_service_api'
+import type { Address } from '@/shell/navigation'
 import { sameCode } from '@/utils/estate/work-event'
 
 const looks = {
@@ -19,7 +20,7 @@ export function lookOf(demand: DemandRow) {
 }
 
 /** The page that a request opens: its route and query. Complaints, release passes and vacant rooms have none. */
-export function pageOf(demand: DemandRow): [route: string, query: Record<string, unknown>] | undefined {
+export function pageOf(demand: DemandRow): [route: Address, query: Record<string, unknown>] | undefined {
   const { type, id, event_id, status_cd } = demand
   if (type === 'yzk') return ['/page_vaziv_card/vaziv/vaziv_card_detail', { id }]
   if (type === 'fkyy') return ['/page_visitorAppointment/addvisitor_detail', { id }]

@@ -1,5 +1,6 @@
 import { json } from '@/api/calls'
 import type { Paged, ResultReply, Texts, Values } from '@/api/replies'
+import type { Address } from '@/shell/navigation'
 import type { QueryValues } from '@/shell/query'
 import { configCode, type PlainLink, serviceOf } from '@/utils/links/partner-links'
 import { parseDate } from '@/utils/tool'
@@ -23,7 +24,7 @@ function addressQuery(prize: WonPrize, now: Date) {
 }
 
 /** What is left to do with a prize: a page of ours, a partner's, or nothing. */
-export function prizeTarget(prize: WonPrize, now = new Date()): { route: string, query: QueryValues } | PlainLink | undefined {
+export function prizeTarget(prize: WonPrize, now = new Date()): { route: Address, query: QueryValues } | PlainLink | undefined {
   const { prizeCode, virtually, exchangeType, name = '', redeemCode = '' } = prize
   if (String(virtually) === '0')
     return { route: '/page_activity_topic/deliveryAddress', query: { source: '1', id: prizeCode, ...addressQuery(prize, now) } }

@@ -1,6 +1,6 @@
 import type { GrowthTask } from '@/api/member_api'
 import type { WithNulls } from '@/api/replies'
-import { navigateTo } from '@/shell/navigation'
+import { isAddress, navigateTo } from '@/shell/navigation'
 import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
 import { openWebPage } from '@/utils/links/web-page'
 import { openAddress } from '@/utils/start/tabs'
@@ -11,7 +11,7 @@ const equityPages = [
   ['兑换', '/page_integration/integral_paradise'],
   ['生日', '/pages/vaziv/birthday_gift_tickets'],
   ['禾穗', '/pages/vaziv/ticket_bag'],
-]
+] as const
 
 export const equityPage = (name = '') => equityPages.find(([word]) => name.includes(word))?.[1] ?? '/pages/vaziv/member_rules'
 
@@ -25,8 +25,9 @@ export const partnerOfTask = (name: string) => partners.find(({ word }) => name.
 
 /** An order is placed at a partner's; every other task is done on a page of the app. */
 export async function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>, stillWanted: () => boolean) {
-  if (!taskName?.includes('下单')) return navigateTo(url ?? '', { taskValue }) || openAddress(url ?? '')
+  const path = url ?? ''
+  if (!taskName?.includes('下单')) return (isAddress(path) && navigateTo(path, { taskValue })) || openAddress(path)
   const { code, title } = partnerOfTask(taskName)
-  const page = await getWebviewUrl({ path: url ?? '', title, code, fallback: privilegePath ?? '' })
+  const page = await getWebviewUrl({ path, title, code, fallback: privilegePath ?? '' })
   return stillWanted() && openWebPage(page)
 }
