@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import { taskDestination } from '@/components/signin-mask/task-destination'
 import { todayOf } from '@/pages/page_integration/parts/account'
 import { stripOf } from '@/pages/page_integration/parts/raffle'
+import { taskDestination } from '@/utils/points/task-destination'
 
 test.each([
   ['QD00017', '/pages/vaziv/mine', 2, { kind: 'page', address: '/pages/vaziv/mine' }],

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/components/signin-mask/expor_integralation'
 import { device } from '@/shell/device'
 import { feedback } from '@/shell/feedback'
 import { createHostBridge } from '@/shell/host-bridge'
 import { native, type PermissionAnswer } from '@/shell/native'
 import { visitDays } from '@/utils/estate/visit-times'
 import { permissionExplain } from '@/utils/permission-explain'
+import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/utils/points/finished-tasks'
 import { network, newNetwork, reply } from './network'
 
 beforeEach(newNetwork)

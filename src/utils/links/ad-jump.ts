@@ -4,6 +4,7 @@ import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
 import { isAddress, navigateTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
+import { relations } from '@/utils/estate/relations'
 import { markTab, openAddress, tabAddress } from '@/utils/start/tabs'
 import { whenTabOpens } from './deferred-open'
 import { bannerCode, bannerPage, mallCode, onOpenMiniWx, type Partner, partnerKind, partnerOf, type Place } from './partner-links'
@@ -61,7 +62,7 @@ export const isQuestionnaire = (url: string) =>
 /** Hands `open` the link that tells who answers, and for which estate. A visitor is asked to prove an identity instead. */
 export async function openQuestionnaire(url: string, open: (url: string) => unknown) {
   const { userInfo: { cust_id = '' }, project: { service_id = 0, rel_type } } = useStore()
-  if (Number(rel_type) !== 4) {
+  if (Number(rel_type) !== relations.visitor) {
     const channel = url.includes('release_channels_cd=20') ? {} : { release_channels_cd: 20 }
     open(isOwnHost(url) ? withSignIn(url, { ...channel, cust_id, service_id }) : url)
   } else if (await showModal({ content: '请先进行身份认证', confirmText: '认证' })) {

@@ -6,6 +6,7 @@ import { navigateTo } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { type MenuItem, useStore } from '@/store'
 import { getDeviceType, tokenObj } from '@/utils/common'
+import { relations } from '@/utils/estate/relations'
 import { callNumber } from '@/utils/phone/phone-actions'
 import { countEvent } from '@/utils/phone/statistics'
 import { openAddress } from '@/utils/start/tabs'
@@ -25,9 +26,6 @@ export const entriesOf = (menu: MenuItem[], code: string) => menu.find(group => 
 type Rule = Pick<MenuItem, 'isNeedLogin' | 'allowedAccessTypeId'>
 type Obstacle = 'signIn' | 'estate' | 'ownersPopup' | 'owners' | 'residents' | 'identity'
 
-const OWNER = 1
-const VISITOR = 4
-
 /** What keeps the person from an entry. A guest has no estate to miss, and is no visitor. */
 export function obstacleOf({ isNeedLogin, allowedAccessTypeId }: Rule, needsEstate: boolean): Obstacle | undefined {
   const { accessToken, project } = useStore()
@@ -35,10 +33,10 @@ export function obstacleOf({ isNeedLogin, allowedAccessTypeId }: Rule, needsEsta
   if (needsEstate && String(project.service_id) === '0') return 'estate'
   const relation = Number(project.rel_type)
   switch (Number(allowedAccessTypeId)) {
-    case 2: return relation === OWNER ? undefined : 'ownersPopup'
-    case 3: return relation === OWNER ? undefined : 'owners'
-    case 4: return relation === VISITOR ? 'residents' : undefined
-    case 5: return relation === VISITOR ? 'identity' : undefined
+    case 2: return relation === relations.owner ? undefined : 'ownersPopup'
+    case 3: return relation === relations.owner ? undefined : 'owners'
+    case 4: return relation === relations.visitor ? 'residents' : undefined
+    case 5: return relation === relations.visitor ? 'identity' : undefined
   }
 }
 

@@ -1,7 +1,8 @@
 import { isMobileNumber } from '@/utils/account/phone-number'
+import { relations } from '@/utils/estate/relations'
 import { dayText } from '@/utils/text/dates'
 
-export const TENANT = '2'
+export const TENANT = String(relations.tenant)
 
 export const newMember = () => ({
   impower_cust_name: '', impower_contact: '', impower_sex: '1', impower_rel_type: TENANT, lease_term_date: dayText(),

@@ -1,10 +1,9 @@
 import type { UgcVote } from '@/api/ugc_api'
-
-const VISITOR = 4
+import { relations } from '@/utils/estate/relations'
 
 /** `takePartUserType`: 0 everybody, 1 only visitors, 2 all but visitors. */
 export function mayVote({ takePartUserType }: UgcVote, relType?: string | number) {
-  return takePartUserType === 0 || takePartUserType === (Number(relType) === VISITOR ? 1 : 2)
+  return takePartUserType === 0 || takePartUserType === (Number(relType) === relations.visitor ? 1 : 2)
 }
 
 export const allowsSeveral = (vote: UgcVote) => Number(vote.votingType) === 1

@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { postEmployeeCertifyStatusApi, postMyServiceDataApi } from '@/api/account_api'
-import { getPointsTotal } from '@/components/signin-mask/expor_integralation'
 import { Refusal, succeeded } from '@/config/verdict'
 import { onShow } from '@/shell/page'
 import { useStore } from '@/store'
 import { queryProfile } from '@/utils/account/sign-in'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
+import { getPointsTotal } from '@/utils/points/finished-tasks'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
 /**

@@ -1,9 +1,7 @@
 import type { PointsTask } from '@/api/points_api'
+import { relations } from '@/utils/estate/relations'
 import type { Partner } from '@/utils/links/partner-links'
-import { type PointsTaskCode, pointsTasks } from './expor_integralation'
-
-const OWNER = 1
-const VISITOR = 4
+import { type PointsTaskCode, pointsTasks } from './finished-tasks'
 
 interface Way {
   /** Who may do it; without one, everybody. */
@@ -32,7 +30,7 @@ export type TaskDestination =
 export function taskDestination({ taskCode, url }: PointsTask, relType: unknown): TaskDestination {
   const way = url?.includes('mine') ? undefined : ways[taskCode ?? '']
   if (way?.at) return { kind: 'partner', ...way.at }
-  if (way?.for === 'residents' && Number(relType) === VISITOR) return { kind: 'page', address: '/page_house/select_identity' }
-  if (way?.for === 'owners' && Number(relType) !== OWNER) return { kind: 'ownersOnly' }
+  if (way?.for === 'residents' && Number(relType) === relations.visitor) return { kind: 'page', address: '/page_house/select_identity' }
+  if (way?.for === 'owners' && Number(relType) !== relations.owner) return { kind: 'ownersOnly' }
   return { kind: 'page', address: url ?? '' }
 }
