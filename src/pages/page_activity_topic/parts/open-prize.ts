@@ -3,6 +3,7 @@ import { navigateTo } from '@/shell/navigation'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { campaignLinks } from '@/utils/campaign/links'
 import { gotoAddress } from './address/goto-address'
+import type { AddressCode } from './address/save-address'
 
 const kinds: Record<string, 'partner' | 'goods' | 'card' | undefined> = { 1: 'partner', 2: 'goods', 3: 'card', 4: 'partner' }
 
@@ -18,7 +19,7 @@ export function shopTypeName(record: PrizeRecord) {
 }
 
 /** Leads a won record to its partner's link, its address, its card's code or the web page that redeems it. */
-export function openPrize(record: PrizeRecord, activityCode: string, serviceId: ServiceId) {
+export function openPrize(record: PrizeRecord, activityCode: AddressCode, serviceId: ServiceId) {
   const { prizeName = '', source = '', jumpUrl, exchangeType, exchangeCode: code, imgUrl: image } = record
   const { getWebviewUrlByCrmeb } = campaignLinks(serviceId)
   switch (kindOfPrize(record)) {

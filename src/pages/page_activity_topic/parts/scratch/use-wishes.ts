@@ -1,10 +1,10 @@
 import { computed, shallowRef, watch } from 'vue'
-import { postOrderTaskResult0418Api, postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
+import { postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
-import { slotsOf } from './campaign'
+import { server, slotsOf } from './campaign'
 
 export type Wishes = ReturnType<typeof useWishes>
 
@@ -13,7 +13,7 @@ export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const selectList = shallowRef<(WishPrize | undefined)[]>(slotsOf())
   const selectedWish = computed(() => Boolean(selectList.value[0]))
 
-  const counted = useOrderCount(() => postOrderTaskResult0418Api(fields()))
+  const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const wishes = useStanding(async () => {
     if (selectedWish.value) await counted()
     return resultOf(await postWishPrize0418Api(fields())) ?? {}

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { postCompleteTask0325Api, postOrderTaskResult0325Api, postTaskInfo0325Api } from '@/api/activity_topic_api'
+import { postTaskInfo0325Api } from '@/api/activity_topic_api'
 import { postPointsSearchDetailApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
@@ -10,6 +10,7 @@ import { isToday } from '@/utils/estate/sign-in-day'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
+import { server } from './campaign'
 import { type Spot, spotsOf } from './spots'
 
 export type Outing = ReturnType<typeof useOuting>
@@ -19,7 +20,7 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const LightUpTaskInfo = shallowRef<Spot>()
   const LightUpTaskShow = ref(false)
 
-  const counted = useOrderCount(() => postOrderTaskResult0325Api(fields()))
+  const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const levels = useStanding(async () => {
     await counted()
     const result = resultOf(await postTaskInfo0325Api(fields())) ?? {}
@@ -39,7 +40,7 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const getTaskLevel = () => levels.load().finally(showLoading('加载中'))
   const arrival = arrivalOf({ ...levels, load: getTaskLevel })
   const { report } = useSending([levels])
-  const completeTask = (taskCode: number) => report(() => postCompleteTask0325Api({ ...fields(), taskCode }), { success: { code: 1000 } })
+  const completeTask = (taskCode: number) => report(() => server.completeTask({ ...fields(), taskCode }), { success: { code: 1000 } })
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
   async function checkInPageDetails() {
