@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
-import { loopOf, namePhone } from '@/pages/page_activity_topic/parts/golden-egg/winners'
+import { loopOf, masked } from '@/pages/page_activity_topic/parts/golden-egg/winners'
 import { openPrize } from '@/pages/page_activity_topic/parts/open-prize'
 import { taskListOf } from '@/pages/page_activity_topic/parts/scratch/tasks'
 import { restingAngle } from '@/pages/page_activity_topic/parts/turntable/resting-angle'
@@ -48,7 +48,7 @@ test.each([[0, 0, 8, 360], [1440, 2, 8, 2070], [1351, 2, 8, 2070], [100, 5, 6, 7
   'from %d°, sector %d of %d rests at %d°', (from, index, sectors, angle) => expect(restingAngle(from, index, sectors)).toBe(angle))
 
 test.each([['13800000001', '138****0001'], ['138****0001', '138****0001'], ['林可', '林*'], ['欧阳小禾', '欧*禾'], ['𠮷田', '𠮷*'], ['', '*']])(
-  '%s is masked as %s', (text, masked) => expect(namePhone(text)).toBe(masked))
+  '%s is masked as %s', (text, shown) => expect(masked(text)).toBe(shown))
 
 test.each([[0, ''], [5, 'abcdeabcdeab'], [14, 'abcdefghijkl']])('%d winners run as "%s"', (count, order) => {
   const winners = [...'abcdefghijklmn'].slice(0, count).map(userName => ({ userName }))

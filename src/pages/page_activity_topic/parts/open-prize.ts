@@ -13,7 +13,7 @@ export const kindOfPrize = ({ prizeType = '' }: Pick<PrizeRecord, 'prizeType'>) 
 const actions = { partner: '去使用', goods: '查看详情', card: '去兑换' }
 
 /** The words of the button that opens a prize. One of an unknown kind has none. */
-export function shopTypeName(record: PrizeRecord) {
+export function prizeAction(record: PrizeRecord) {
   const kind = kindOfPrize(record)
   return kind && actions[kind]
 }

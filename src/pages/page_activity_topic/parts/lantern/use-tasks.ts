@@ -17,7 +17,7 @@ const visits = new Map<string | undefined, { partner: Partner, report: string }>
   ['HD0005', { partner: 'travel', report: 'lookTripGo' }],
 ])
 
-export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
+export const actionOf = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
 
 /** The ways to more `chances` for a riddle. */
 export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: Standing) {

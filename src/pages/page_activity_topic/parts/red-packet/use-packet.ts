@@ -43,24 +43,24 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
     return openPartnerHome('shop')
   }
 
-  function getHbClick() {
+  function openPacket() {
     if (claimed.value) show.packet = isLook.value = true
     else show.question = true
   }
 
-  async function authenticationClick() {
+  async function claim() {
     // The button stays in reach while its popup fades.
     if (!show.question) return
     show.question = false
     const tells = () => (packet.value = { ...packet.value, custReceiveStatus: 1 })
-    const claim = () => server.receiveActiveGift({ ...fields(), receiveGiftPrice: packet.value?.custLevelPrice })
-    if (await send(claim, { success: { code: 1000 }, tells })) show.packet = true
+    const request = () => server.receiveActiveGift({ ...fields(), receiveGiftPrice: packet.value?.custLevelPrice })
+    if (await send(request, { success: { code: 1000 }, tells })) show.packet = true
   }
 
   const load = () => [info.load(), invited.load()]
 
   return {
     view, show, arrival: arrivalOf(info), inviteTotal: invited.content, busy,
-    load, taskBtnClick, taskPopClick, getHbClick, authenticationClick,
+    load, taskBtnClick, taskPopClick, openPacket, claim,
   }
 }

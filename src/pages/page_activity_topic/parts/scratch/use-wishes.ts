@@ -11,11 +11,11 @@ export type Wishes = ReturnType<typeof useWishes>
 /** The person's wishes, chances and odds, and the tasks that raise the last two. */
 export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const selectList = shallowRef<(WishPrize | undefined)[]>(slotsOf())
-  const selectedWish = computed(() => Boolean(selectList.value[0]))
+  const hasWishes = computed(() => Boolean(selectList.value[0]))
 
   const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const wishes = useStanding(async () => {
-    if (selectedWish.value) await counted()
+    if (hasWishes.value) await counted()
     return resultOf(await postWishPrize0418Api(fields())) ?? {}
   })
   const tasks = useStanding(async () => {
@@ -25,14 +25,14 @@ export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const { content: info } = wishes
   watch(info, told => told?.wishPrizeList?.length && (selectList.value = slotsOf(told.wishPrizeList)))
   // Orders and tasks raise the odds of chosen wishes only.
-  watch(selectedWish, () => [wishes.renew(), tasks.load()])
+  watch(hasWishes, () => [wishes.renew(), tasks.load()])
 
   return {
     wishes,
     tasks,
     arrival: arrivalOf(wishes),
     selectList,
-    selectedWish,
+    hasWishes,
     /** Missing while nobody knows. */
     count: computed(() => info.value && (Number(info.value.raffleCount) || 0)),
     percentage: computed(() => Number(info.value?.raffleProbability) || 0),

@@ -17,8 +17,8 @@ export type Outing = ReturnType<typeof useOuting>
 
 /** The task levels: the person's eight spots and treasure box, as the server keeps them. */
 export function useOuting({ fields, arrivalOf }: CampaignFrame) {
-  const LightUpTaskInfo = shallowRef<Spot>()
-  const LightUpTaskShow = ref(false)
+  const litSpot = shallowRef<Spot>()
+  const litSpotShow = ref(false)
 
   const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const levels = useStanding(async () => {
@@ -27,8 +27,8 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
     // The server says it once, so it counts in a reply that a newer one has overtaken too.
     const newlyLit = spotsOf(result.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
     if (newlyLit) {
-      LightUpTaskInfo.value = newlyLit
-      LightUpTaskShow.value = true
+      litSpot.value = newlyLit
+      litSpotShow.value = true
     }
     return result
   })
@@ -43,15 +43,15 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const completeTask = (taskCode: number) => report(() => server.completeTask({ ...fields(), taskCode }), { success: { code: 1000 } })
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
-  async function checkInPageDetails() {
+  async function noticeCheckIn() {
     const reply = await postPointsSearchDetailApi({ userPhone: userPhone() }).catch(() => undefined)
     if (succeeded(reply, { code: 200 }) && reply.data?.dailySignVos?.some(day => isToday(day) && day.isSign)) await completeTask(1)
   }
 
   async function refresh() {
     void counted(true)
-    if (await getTaskLevel() && spots.value[0]?.lit === false) await checkInPageDetails()
+    if (await getTaskLevel() && spots.value[0]?.lit === false) await noticeCheckIn()
   }
 
-  return { levels, arrival, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, completeTask, checkInPageDetails, refresh }
+  return { levels, arrival, toJoin, spots, allLit, litSpot, litSpotShow, getTaskLevel, completeTask, noticeCheckIn, refresh }
 }

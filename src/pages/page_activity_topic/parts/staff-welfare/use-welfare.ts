@@ -52,11 +52,11 @@ export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlB
   }
 
   return {
-    prizeConfigList: computed(() => gifts.content.value?.list),
+    giftList: computed(() => gifts.content.value?.list),
     arrival: arrivalOf(gifts),
     isReceive: computed(() => Boolean(gifts.content.value?.isReceive)),
-    myPrizeConfig: computed(() => records.content.value?.[0]),
-    getPrizeConfigList: gifts.load,
+    received: computed(() => records.content.value?.[0]),
+    loadGifts: gifts.load,
     getExchangeRecord: async () => requireSignIn() && records.load(),
     busy,
     claim,
