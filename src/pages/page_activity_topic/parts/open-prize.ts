@@ -23,10 +23,10 @@ export function openPrize(record: PrizeRecord, activityCode: AddressCode, servic
   const { prizeName = '', source = '', jumpUrl, exchangeType, exchangeCode: code, imgUrl: image } = record
   const { getWebviewUrlByCrmeb } = campaignLinks(serviceId)
   switch (kindOfPrize(record)) {
-    case 'partner': return getWebviewUrlByCrmeb(String(source), '', jumpUrl, 1)
+    case 'partner': return getWebviewUrlByCrmeb(String(source), jumpUrl)
     case 'goods': return gotoAddress(record, serviceId, activityCode)
     case 'card':
-      if (String(exchangeType) !== '0') return getWebviewUrlByCrmeb(0, prizeName, code, 2)
+      if (String(exchangeType) !== '0') return getWebviewUrlByCrmeb(0, code, { title: prizeName })
       return navigateTo('/page_activity_topic/virtualCardInfo', prizeName.includes('腾讯') ? { code, image } : { guideCard: true, code })
   }
 }

@@ -46,7 +46,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   /** For what is done by the way. */
   const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
 
-  const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, '', link, 1, underWay)
+  const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, link, { taskCode: underWay })
   const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(configCode[partner]), link)
 
   function openSeckill() {

@@ -53,7 +53,7 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
   function openProduct({ productLinkSourceType: kind, productLink }: CampaignProduct) {
     if (!productLink) return openAppPage('/page_newCoupon/my_coupon_list', '')
     const partner = partnerOf(configCode, kind)
-    return getWebviewUrlByConfigCode(kind, partner && titles[partner], productLink, 2)
+    return getWebviewUrlByConfigCode(kind, productLink, { title: partner && titles[partner] })
   }
 
   const { run: lookUp } = useBusy()

@@ -48,7 +48,7 @@ export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlB
     const { exchangeType, exchangeCode: code, imgUrl: image } = record
     if (!isCard(record)) openGoods(record)
     else if (String(exchangeType) === '0') navigateTo('/page_activity_topic/virtualCardInfo', { guideCard: true, code, image })
-    else if (String(exchangeType) === '1') void getWebviewUrlByCrmeb('0', '爱奇艺会员', code, 2)
+    else if (String(exchangeType) === '1') void getWebviewUrlByCrmeb('0', code, { title: '爱奇艺会员' })
   }
 
   return {
