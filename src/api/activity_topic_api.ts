@@ -39,19 +39,39 @@ export interface RaffleCount extends Values<'raffleCount'> {
 export type CampaignNotice = Texts<'name' | 'content' | 'content2' | 'content3'>
 
 /**
- * An operation of a campaign's topic page. Since February 2024 every campaign has a path of its own, named by its date;
- * an operation of one name does the same in all of them. `placed` names the lists that a page reads by place.
+ * An operation of a campaign's topic page. Since February 2024 every campaign has a path of its own, named by its date.
+ * `placed` names the lists that a page reads by place.
  */
 /* @__NO_SIDE_EFFECTS__ */
 function topicPage<Result = unknown>(operation: string, date?: number, ...placed: string[]) {
   return jsonWithPlaces<ResultReply<Result>>(`/riru-dare/${date ? `${date}/` : ''}topicPage/${operation}`, ...placed)
 }
 
+/** What the server can do for most campaigns with a date, by its own names. What it does for one of them alone stands below. */
+/* @__NO_SIDE_EFFECTS__ */
+export const datedCampaign = (date: number) => ({
+  recordUserOperation: topicPage('recordUserOperation', date),
+  // Invitations
+  queryShareCode: topicPage<string>('queryShareCode', date),
+  shareCodeForLink: topicPage<string>('shareCodeForLink', date),
+  userSharing: topicPage('userSharing', date),
+  userHelpFriend: topicPage('userHelpFriend', date),
+  getActiveInviteCustCount: topicPage<number | string>('getActiveInviteCustCount', date),
+  // Tasks
+  initCustTaskLevel: topicPage<number | string>('initCustTaskLevel', date),
+  completeTask: topicPage('completeTask', date),
+  completeViewingPageTask: topicPage('completeViewingPageTask', date),
+  queryOrderTaskResult: topicPage('queryOrderTaskResult', date),
+  // Prizes
+  queryPopUpInfo: topicPage<CampaignNotice[]>('queryPopUpInfo', date),
+  receiveActiveGift: topicPage('receiveActiveGift', date),
+  queryRaffleRecord: topicPage<PrizeRecord[]>('queryRaffleRecord', date),
+  addRaffleRecordAddress: topicPage('addRaffleRecordAddress', date),
+})
+
 // 18 February 2024
 export const postUserRaffle0218Api = topicPage<RaffleDrawResult>('userRaffle', 240218)
 export const postRaffleCountByUser0218Api = topicPage<RaffleCount>('queryRaffleCountByUser', 240218)
-export const postUserSharing0218Api = topicPage('userSharing', 240218)
-export const postOrderTaskResult0218Api = topicPage('queryOrderTaskResult', 240218)
 export const postUserRegistration0218Api = topicPage('userRegistration', 240218)
 export const postUserOrderCount0218Api =
   topicPage<Texts<'address' | 'name' | 'phone'> & Values<'id' | 'orderQuantity' | 'isNotifications'>>('queryUserOrderCount', 240218)
@@ -60,9 +80,6 @@ export const postSpecialOrderResults0218Api = topicPage('querySpecialOrderResult
 
 // Lantern festival
 export const postTaskInfo0222Api = topicPage<CampaignTask[]>('queryTopicPageTaskInfo', 240222)
-export const postUserSharing0222Api = topicPage('userSharing', 240222)
-export const postOrderTaskResult0222Api = topicPage('queryOrderTaskResult', 240222)
-export const postCompleteTask0222Api = topicPage('completeTask', 240222)
 
 // Staff welfare
 export const postCheckExchange0304Api = topicPage<boolean>('checkExchange', 240304)
@@ -73,13 +90,6 @@ export type RedPacket = Values<'custLevelPrice' | 'custReceiveStatus' | 'taskCod
 
 // 18 March
 export const postTaskInfo0318Api = topicPage<RedPacket>('queryTopicPageTaskInfo', 240318)
-export const postInitCustTaskLevel0318Api = topicPage<number | string>('initCustTaskLevel', 240318)
-export const postCompleteTask0318Api = topicPage('completeTask', 240318)
-export const postReceiveActiveGift0318Api = topicPage('receiveActiveGift', 240318)
-export const postShareCodeForLink0318Api = topicPage<string>('shareCodeForLink', 240318)
-export const postRecordUserOperation0318Api = topicPage('recordUserOperation', 240318)
-export const postUserSharing0318Api = topicPage<number | string>('userSharing', 240318)
-export const postActiveInviteCustCount0318Api = topicPage<number | string>('getActiveInviteCustCount', 240318)
 
 /** A spot of the spring outing: a task with a reward of its own. */
 export type SpotTask =
@@ -92,21 +102,13 @@ export interface SpringOuting extends Values<'initCustStatus' | 'allTaskComplete
 }
 
 // Spring outing
-export const postOrderTaskResult0325Api = topicPage('queryOrderTaskResult', 240325)
-export const postInitCustTaskLevel0325Api = topicPage('initCustTaskLevel', 240325)
 export const postTaskInfo0325Api = topicPage<SpringOuting>('queryTopicPageTaskInfo', 240325, 'custTaskList')
-export const postCompleteTask0325Api = topicPage('completeTask', 240325)
-export const postShareCodeForLink0325Api = topicPage<string>('shareCodeForLink', 240325)
-export const postUserSharing0325Api = topicPage('userSharing', 240325)
-export const postReceiveActiveGift0325Api = topicPage('receiveActiveGift', 240325)
 export const postCustReceiveGiftLog0325Api =
   topicPage<(Texts<'giftName' | 'exchangeCodeCard'> & Values<'giftMark' | 'giftType'>)[]>('queryCustReceiveGiftLog', 240325)
-export const postActiveInviteCustCount0325Api = topicPage<number | string>('getActiveInviteCustCount', 240325)
 export const postCustActiveOrderPrice0325Api = topicPage<number | string>('getCustActiveOrderPrice', 240325)
 export const postGiftSmsSend0325Api = topicPage('giftSmsSend', 240325)
 export const postUserRaffle0325Api = topicPage<Texts<'prizeName'>>('userRaffle', 240325)
 export const postCheckAuthCodeReceiveRafflePrize0325Api = topicPage<Texts<'rafflePrizeName'>>('checkAuthCodeReceiveRafflePrize', 240325)
-export const postRecordUserOperation0325Api = topicPage('recordUserOperation', 240325)
 
 export interface CampaignVoucher extends Texts<'name'>, Values<'id' | 'receivedStatus'> {
   recordList?: PrizeRecord[]
@@ -115,7 +117,6 @@ export interface CampaignVoucher extends Texts<'name'>, Values<'id' | 'receivedS
 // 31 March: shopping vouchers
 export const postReceivedCouponList0331Api = topicPage<CampaignVoucher[]>('receivedCouponList', 240331)
 export const postReceiveCouponBatch0331Api = topicPage<PrizeRecord[]>('receiveCouponBatch', 240331)
-export const postRecordUserOperation0331Api = topicPage('recordUserOperation', 240331)
 
 export type WishPrize =
   & Texts<'name' | 'imgUrl' | 'detailPrizeName'>
@@ -131,19 +132,11 @@ export interface WishTasks {
 }
 
 // 18 April: wishes and scratch cards
-export const postUserHelpFriend0418Api = topicPage('userHelpFriend', 240418)
-export const postShareCode0418Api = topicPage<string>('queryShareCode', 240418)
 export const postWishPrize0418Api = topicPage<WishPrizes>('queryWishPrize', 240418)
 export const postActivityExchangePrizeConfig0418Api = topicPage<Partial<Record<'1' | '2', WishPrize[]>>>('queryActivityExchangePrizeConfig', 240418)
 export const postSetupWishPrize0418Api = topicPage('setupWishPrize', 240418)
 export const postTaskInfo0418Api = topicPage<WishTasks>('queryTopicPageTaskInfo', 240418, 'chanceTaskInfoList')
-export const postPopUpInfo0418Api = topicPage<CampaignNotice[]>('queryPopUpInfo', 240418)
-export const postCompleteViewingPageTask0418Api = topicPage('completeViewingPageTask', 240418)
-export const postOrderTaskResult0418Api = topicPage('queryOrderTaskResult', 240418)
 export const postUserRaffle0418Api = topicPage<PrizeRecord>('userRaffle', 240418)
-export const postRaffleRecord0418Api = topicPage<PrizeRecord[]>('queryRaffleRecord', 240418)
-export const postAddRaffleRecordAddress0418Api = topicPage('addRaffleRecordAddress', 240418)
-export const postRecordUserOperation0418Api = topicPage('recordUserOperation', 240418)
 
 /** The dice board, row by row from the top. `coordinate` is the figure's row and column, both from 1: "17,1". */
 export interface DiceBoard extends Texts<'coordinate'> {
@@ -172,18 +165,10 @@ export interface FlashSale extends Values<'snapUpStatus'> {
 }
 
 // Labour Day
-export const postRecordUserOperation0501Api = topicPage('recordUserOperation', 240501)
 export const postLatticeGameConfig0501Api = topicPage<DiceBoard>('queryLatticeGameConfig', 240501)
 export const postTaskInfo0501Api = topicPage<CampaignTask[]>('queryTopicPageTaskInfo', 240501)
-export const postPopUpInfo0501Api = topicPage<CampaignNotice[]>('queryPopUpInfo', 240501)
-export const postCompleteViewingPageTask0501Api = topicPage('completeViewingPageTask', 240501)
-export const postShareCode0501Api = topicPage<string>('queryShareCode', 240501)
-export const postUserHelpFriend0501Api = topicPage('userHelpFriend', 240501)
 export const postRaffleCount0501Api = topicPage<Values<'raffleCount' | 'forwardCount' | 'poorForwardCount'>>('queryRaffleCount', 240501)
-export const postRaffleRecord0501Api = topicPage<PrizeRecord[]>('queryRaffleRecord', 240501)
-export const postOrderTaskResult0501Api = topicPage('queryOrderTaskResult', 240501)
 export const postUserRaffle0501Api = topicPage<DiceRoll>('userRaffle', 240501)
-export const postAddRaffleRecordAddress0501Api = topicPage('addRaffleRecordAddress', 240501)
 export const postRankingPrizeInfo0501Api = topicPage<Texts<'name' | 'imgUrl'>[]>('queryRankingPrizeInfo', 240501)
 export const postIntegralRankingInfo0501Api = topicPage<PointsRanking>('queryIntegralRankingInfo', 240501)
 export const postSnapUpGoods0501Api = topicPage<FlashSale>('querySnapUpGoods', 240501)

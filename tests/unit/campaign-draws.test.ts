@@ -27,8 +27,8 @@ test.each([
   ['2024-02-17', '已结束', '抢购中', false],
   ['2024-02-18', '已结束', '已结束', false],
   ['2024-12-05', '已结束', '已结束', false],
-])('the New Year sales on %s', (day, first, second, gotoActivity) => {
-  expect(calendarOn(new Date(`${day}T12:00`))).toEqual({ sales: [first, second], gotoActivity })
+])('the New Year sales on %s', (day, first, second, festivalIsOn) => {
+  expect(calendarOn(new Date(`${day}T12:00`))).toEqual({ sales: [first, second], festivalIsOn })
 })
 
 test.each([

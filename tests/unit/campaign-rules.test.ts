@@ -18,24 +18,25 @@ beforeEach(() => {
 const { getWebviewUrlByConfigCode: product, getWebviewUrlByCrmeb: prize } = campaignLinks('1001')
 
 test.each([
-  [product, '1', 1, ['禾客到家', 'djfw', 'as product']],
-  [product, 2, 2, ['会场', 'hpmm', 'as product']],
-  [product, 4, 1, ['', 'other', 'plain']],
-  [product, '0', 1, ['', '', 'as product']],
-  [prize, '1', 1, ['禾品买买', 'hpmm', 'as prize']],
-  [prize, '3', 1, ['到家服务', 'djfw', 'as prize']],
-  [prize, 0, 2, ['会场', 'other', 'plain']],
-  [prize, '', 1, ['', 'other', 'plain']],
-] as const)('link %#: each numbering has its partners, titles and plain kind', async (open, kind, mode, [title, webviewType, path]) => {
-  await open(kind, '会场', 'plain', mode)
+  [product, '1', undefined, ['禾客到家', 'djfw', 'as product']],
+  [product, 2, '会场', ['会场', 'hpmm', 'as product']],
+  [product, 4, undefined, ['', 'other', 'plain']],
+  [product, '0', undefined, ['', '', 'as product']],
+  [prize, '1', undefined, ['禾品买买', 'hpmm', 'as prize']],
+  [prize, '1', '', ['', 'hpmm', 'as prize']],
+  [prize, '3', undefined, ['到家服务', 'djfw', 'as prize']],
+  [prize, 0, '会场', ['会场', 'other', 'plain']],
+  [prize, '', undefined, ['', 'other', 'plain']],
+] as const)('link %#: each numbering has its partners, titles and plain kind', async (open, kind, given, [title, webviewType, path]) => {
+  await open(kind, 'plain', { title: given })
   expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title, webviewType, path })
 })
 
 test('no link waits for a slow look-up, and of two taps the last one counts', async () => {
   vi.useFakeTimers()
   vi.mocked(postThirdPageConfigApi).mockReturnValue(new Promise(() => {}))
-  void product(2, '', 'first', 1)
-  void product(2, '', 'second', 1)
+  void product(2, 'first')
+  void product(2, 'second')
   await vi.advanceTimersByTimeAsync(5000)
   vi.useRealTimers()
   expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title: '禾品买买', webviewType: 'other', path: 'second' })

@@ -1,21 +1,25 @@
 import { expect, test } from 'vitest'
-import * as api from '@/api/activity_topic_api'
+import { settings } from '@/config/settings'
 import { deliveryNotice, readDelivery } from '@/pages/page_activity_topic/parts/address/delivery'
-import { wayToSave } from '@/pages/page_activity_topic/parts/address/ways'
+import { saveAddress } from '@/pages/page_activity_topic/parts/address/save-address'
 import { worthOf } from '@/pages/page_activity_topic/parts/records/records'
+import { network, newNetwork } from './network'
 
 const serviceId = '561'
 
 test.each([
-  ['TQ_QLJ_TOPIC240222', api.postAddAddressApi, { recordId: '9' }],
-  ['TQ_QLJ_TOPIC240218', api.postUserAddAddress0218Api, { TopicPageCode: 'TQ_QLJ_TOPIC240218', serviceId }],
-  ['TQ_QLJ_TOPIC240418', api.postAddRaffleRecordAddress0418Api, { TopicPageCode: 'TQ_QLJ_TOPIC240418', serviceId, exchangeRecordId: '9' }],
-  ['TQ_QLJ_TOPIC240501', api.postAddRaffleRecordAddress0501Api, { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId, exchangeRecordId: '9' }],
-  ['TQ_QLJ_TOPIC240501_1', api.postAddUserReservedAddress0501Api, { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId }],
-  ['TQ_QLJ_TOPIC240122001', api.postRaffleRecordBindAddressApi, { raffleRecordId: '9', serviceId }],
-  [undefined, api.postRaffleRecordBindAddressApi, { raffleRecordId: '9', serviceId }],
-])('an address of %s goes to that campaign\'s endpoint', (activityCode, save, key) => {
-  expect(wayToSave({ activityCode, id: '9', serviceId })).toEqual({ save, key })
+  ['TQ_QLJ_TOPIC240222', 'crmeb/visit/addAddress', { recordId: '9' }],
+  ['TQ_QLJ_TOPIC240218', '240218/topicPage/userAddAddress', { TopicPageCode: 'TQ_QLJ_TOPIC240218', serviceId }],
+  ['TQ_QLJ_TOPIC240418', '240418/topicPage/addRaffleRecordAddress', { TopicPageCode: 'TQ_QLJ_TOPIC240418', serviceId, exchangeRecordId: '9' }],
+  ['TQ_QLJ_TOPIC240501', '240501/topicPage/addRaffleRecordAddress', { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId, exchangeRecordId: '9' }],
+  ['TQ_QLJ_TOPIC240501_1', '240501/topicPage/addUserReservedAddress', { TopicPageCode: 'TQ_QLJ_TOPIC240501', serviceId }],
+  ['TQ_QLJ_TOPIC240122001', 'address/raffleRecordBindingAddress', { raffleRecordId: '9', serviceId }],
+  [undefined, 'address/raffleRecordBindingAddress', { raffleRecordId: '9', serviceId }],
+])('an address for %s goes to that campaign\'s service', async (activityCode, path, key) => {
+  newNetwork()
+  await saveAddress({ activityCode, id: '9', serviceId }, { name: '林可' })
+  const [address, init] = network.mock.lastCall!
+  expect([address, JSON.parse(String(init?.body))]).toEqual([`${settings.baseUrl}/riru-dare/${path}`, { ...key, name: '林可' }])
 })
 
 test.each([[1, '10禾豆'], ['2', '0.05元'], [8, '油烟机清洗'], [6, '']])('a prize of type %s is worth "%s"', (prizeType, worth) => {

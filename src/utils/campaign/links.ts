@@ -60,6 +60,11 @@ const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: product
 const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...productTitles, homeService: '到家服务' } }
 const ofBlocks: Numbering = { ...ofPrizes, plain: ['4'] }
 
+interface LinkOptions {
+  title?: string
+  taskCode?: TaskCode
+}
+
 type Open = (link: { title: string, webviewType: string, path: string, taskCode?: TaskCode }) => unknown
 
 const askApp: Open = link => tellApp({ type: 'activity', ...link })
@@ -68,11 +73,11 @@ const askApp: Open = link => tellApp({ type: 'activity', ...link })
 export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>, open = askApp) {
   let taps = 0
 
-  /** Of several taps the last one opens its link. `mode` 1 titles the page with the partner's name, 2 with the given title. */
-  const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, given = '', link = '', mode: 1 | 2, taskCode?: TaskCode) => {
+  /** Of several taps the last one opens its link. Without a title of its own the page is named after the partner. */
+  const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, link = '', { title: given, taskCode }: LinkOptions = {}) => {
     const tap = ++taps
     const partner = partnerOf(codes, kind)
-    const title = mode === 2 ? given : (partner && titles[partner]) ?? ''
+    const title = given ?? (partner && titles[partner]) ?? ''
     const fallback = partner === 'shop' ? shopPage(link) : link
     const { url: path, webviewType } = plain.includes(String(kind ?? ''))
       ? { url: link, webviewType: undefined }
@@ -86,8 +91,8 @@ export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   const getWebviewUrlByCrmeb = opener(ofPrizes)
   /** For the blocks of a composed page: the partners as for prizes, "4" plain. */
   const getWebviewUrlByLinkSource = opener(ofBlocks)
-  const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(mallCode[partner]), '', partnerHome[partner], 1)
-  const openProduct = (product: CampaignProduct) => getWebviewUrlByConfigCode(product.productLinkSourceType, '', product.productLink, 1)
+  const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(mallCode[partner]), partnerHome[partner])
+  const openProduct = (product: CampaignProduct) => getWebviewUrlByConfigCode(product.productLinkSourceType, product.productLink)
 
   return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, getWebviewUrlByLinkSource, openPartnerHome, openProduct }
 }

@@ -45,6 +45,8 @@ export interface Campaign {
   }
   /** `sharing` is the operation that a share without a code records. */
   operations?: { record: Ask, sharing: string }
+  /** Saves the address for a won prize. `fields` are the campaign's code and the estate, `id` is the prize's record. */
+  saveAddress?(address: Fields, fields: Fields, id: string): ReturnType<Ask>
   /** By default the configuration says nothing, and the waterfall the usual sentence. */
   says?: { refusedConfig?: boolean, failedConfig?: string, failedWaterfall?: string }
 }

@@ -18,7 +18,7 @@ export function useCouponClaim(serviceId: Ref<ServiceId>) {
   const { send } = useSending([claimed], '加载中')
 
   /** `source` is the partner: 1 shop, 2 travel, 3 home service. */
-  async function discountClick(couponId: CouponId, source: string | number) {
+  async function claimCoupon(couponId: CouponId, source: string | number) {
     const claim = () => {
       const { service_id = serviceId.value, service_name = '' } = useStore().project
       return postReceiveSubjectCouponApi({ custPhone: userPhone(), couponId, serviceId: service_id, serviceName: service_name, source })
@@ -28,5 +28,5 @@ export function useCouponClaim(serviceId: Ref<ServiceId>) {
     if (await send(claim, terms)) toast('领取成功')
   }
 
-  return { isClaimed, getReceiveCouponList: claimed.load, discountClick }
+  return { isClaimed, loadClaimed: claimed.load, claimCoupon }
 }

@@ -18,6 +18,6 @@ export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
 
   return function goDetail({ path = '', linkSource, pageTatile }: Link) {
     if (!linkSource) return openRoute(path)
-    return getWebviewUrlByLinkSource(linkSource, pageTatile, path, partnerOf(mallCode, linkSource) ? 1 : 2)
+    return getWebviewUrlByLinkSource(linkSource, path, { title: partnerOf(mallCode, linkSource) ? undefined : pageTatile })
   }
 }

@@ -46,10 +46,10 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   /** For what is done by the way. */
   const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
 
-  const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, '', link, 1, underWay)
+  const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, link, { taskCode: underWay })
   const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(configCode[partner]), link)
 
-  function gotoElevenKill() {
+  function openSeckill() {
     void browse('shop', shopEventPage('activity/seckill/index', `id=${events.seckill}`))
     frame.reportClick('secKillBannerClick')
   }
@@ -68,14 +68,14 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
     [task.cleaning]: () => browse('homeService', cleaningPage),
     [task.homeService]: () => browse('homeService'),
     [task.paradise]: code => [finish(code), openAppPage('/page_integration/integral_paradise', code)],
-    [task.seckill]: code => [finish(code), gotoElevenKill()],
+    [task.seckill]: code => [finish(code), openSeckill()],
   }
 
   async function collect({ id }: VisitTask) {
     if (await send(() => postTopicReceiveTaskRewardApi({ userId: userPhone(), id }), { success })) toast('领取成功')
   }
 
-  function TaskJump(tapped: VisitTask) {
+  function followTask(tapped: VisitTask) {
     if (tapped.isReceive === true) return
     if (tapped.isReceiveRequirements === true) return void collect(tapped)
     underWay = Number(tapped.taskCode)
@@ -90,5 +90,5 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   }
 
   const tasks = computed(() => content.value ?? [])
-  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, load, report, TaskJump, showAll, openLink, gotoElevenKill }
+  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, load, report, followTask, showAll, openLink, openSeckill }
 }

@@ -1,12 +1,14 @@
-import { postUserSharing0218Api } from '@/api/activity_topic_api'
+import { datedCampaign, postUserAddAddress0218Api } from '@/api/activity_topic_api'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const server = datedCampaign(240218)
 
 export const picture = (name: string) => campaignPicture(`activity2/${name}`)
 
 export const SHARE_TASK = 'HD0001'
 export const ORDER_TASK = 'HD0002'
 
-export const february: Campaign = {
+export const february = {
   page: 'activity0218',
   code: 'TQ_QLJ_TOPIC240218',
   pageCode: '1-10',
@@ -18,5 +20,6 @@ export const february: Campaign = {
     summary: '2月禾礼节来啦，开年免费抽大奖，下单更有好礼送',
     imageUrl: picture('activity0218share.png'),
   },
-  invitation: { send: postUserSharing0218Api, taskCode: SHARE_TASK },
-}
+  invitation: { send: server.userSharing, taskCode: SHARE_TASK },
+  saveAddress: (address, fields) => postUserAddAddress0218Api({ ...fields, ...address }),
+} as const satisfies Campaign

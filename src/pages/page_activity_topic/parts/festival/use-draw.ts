@@ -50,6 +50,6 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
   return {
     pool: pool.content, poolArrival: arrivalOf(pool), raffleCount: count.content, countArrival: arrivalOf(count), prize, show, busy, draw,
     drawMissing: wonDraw.missing, fetchDraw: () => run(wonDraw.fetch),
-    queryAccessActivationSubject: () => [count.load(), pool.load()],
+    load: () => [count.load(), pool.load()],
   }
 }

@@ -32,12 +32,12 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
     const status = jigsaw.content.value?.jigsawStatus
     return status === undefined ? undefined : Number(status)
   })
-  const eggDebrisList = computed<(JigsawPiece | undefined)[]>(() =>
+  const pieces = computed<(JigsawPiece | undefined)[]>(() =>
     [1, 2, 3, 4].map(index => jigsaw.content.value?.custRaffleJigsawList?.find(piece => Number(piece.jigsawDebrisIndex) === index)))
 
   const { busy: drawing, send } = useSending([chances, jigsaw])
   const drawn = shallowRef<{ image?: string }>()
-  const eggDebrisShow = ref(false)
+  const pieceShow = ref(false)
 
   async function drawPiece() {
     const reply = await send(() => {
@@ -46,7 +46,7 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
     }, terms)
     if (!reply) return
     drawn.value = reply.result ?? {}
-    eggDebrisShow.value = true
+    pieceShow.value = true
   }
 
   const { send: askLink } = useSending([], '加载中')
@@ -71,7 +71,7 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
   const load = () => [jigsaw.load(), chances.load()]
 
   return {
-    fields, jigsaw, lotteryCount: chances.content, eggState, eggDebrisList, drawing, drawn, eggDebrisShow,
+    fields, jigsaw, lotteryCount: chances.content, eggState, pieces, drawing, drawn, pieceShow,
     load, drawPiece, share, acceptInvitation, arrival: arrivalOf({ ...jigsaw, load }),
   }
 }

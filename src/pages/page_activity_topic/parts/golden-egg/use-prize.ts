@@ -46,7 +46,7 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
     prizeShow.value = false
     reportClick(isGoods.value ? 'gainAwardWindowClick' : 'gainCouponWindowClick')
     const { source, link } = (prize.value?.link || fromRecord ? prize.value : await lookUp()) ?? {}
-    if (link) await getWebviewUrlByConfigCode(kindOfSource(source), '', link, 1)
+    if (link) await getWebviewUrlByConfigCode(kindOfSource(source), link)
   }
 
   return { opening: busy, prize, prizeShow, isGoods, showPrize, takePrize }

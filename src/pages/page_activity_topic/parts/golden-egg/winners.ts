@@ -4,7 +4,7 @@ import { nameOf } from '../records/records'
 export const LOOP = 12
 
 /** Masks a name or a phone number. */
-export function namePhone(text: string | number) {
+export function masked(text: string | number) {
   const signs = [...String(text)]
   if (signs.length === 11) return `${signs.slice(0, 3).join('')}****${signs.slice(-4).join('')}`
   return `${signs[0] ?? ''}*${signs.length < 3 ? '' : signs.at(-1)}`
@@ -13,5 +13,5 @@ export function namePhone(text: string | number) {
 /** One loop of the board: the first twelve winners, or fewer as often as it takes. */
 export const loopOf = (winners: JigsawWinner[]) => Array.from({ length: winners.length && LOOP }, (_, at) => {
   const { userName = '', userId = '', prizeRuleInfo } = winners[at % winners.length]
-  return { name: namePhone(userName), shopName: nameOf(prizeRuleInfo?.[0]), phone: namePhone(userId) }
+  return { name: masked(userName), shopName: nameOf(prizeRuleInfo?.[0]), phone: masked(userId) }
 })

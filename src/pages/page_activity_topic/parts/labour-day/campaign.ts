@@ -1,6 +1,8 @@
-import { postShareCode0501Api, postUserHelpFriend0501Api } from '@/api/activity_topic_api'
+import { datedCampaign, postAddUserReservedAddress0501Api } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const server = datedCampaign(240501)
 
 export const picture = (name: string) => campaignPicture(`labourDay/${name}`)
 /** One of those that ship with the app. */
@@ -8,7 +10,7 @@ export const ownPicture = (name: string) => `static/images/labourDay/${name}.svg
 
 export const DEFAULT_AVATAR = 'static/images/common/headportrait.svg'
 
-export const labourDay: Campaign = {
+export const labourDay = {
   page: 'labourDay',
   code: 'TQ_QLJ_TOPIC240501',
   waterfall: true,
@@ -18,14 +20,18 @@ export const labourDay: Campaign = {
     title: '来帮我助力一下吧',
     summary: '掷色子，赢金豆，超多福利等你挑战',
     imageUrl: new URL(settings.campaigns.labourDaySharePicture, settings.imgUrl).href,
-    askCode: postShareCode0501Api,
+    askCode: server.queryShareCode,
     withoutCode: { title: '劳动节活动福利来啦' },
   },
-  invitation: { send: postUserHelpFriend0501Api },
-}
+  invitation: { send: server.userHelpFriend },
+  saveAddress: (address, fields, exchangeRecordId) => server.addRaffleRecordAddress({ ...fields, exchangeRecordId, ...address }),
+} as const satisfies Campaign
 
-/** Names the ranking's rules, and the address that is given in advance for its prizes. */
-export const RANKING_CODE = `${labourDay.code}_1`
+/** The ranking has rules of its own, and its prizes an address that is given in advance. */
+export const rankingPrizes = {
+  code: 'TQ_QLJ_TOPIC240501_1',
+  saveAddress: (address, { serviceId }) => postAddUserReservedAddress0501Api({ TopicPageCode: labourDay.code, serviceId, ...address }),
+} as const satisfies Pick<Campaign, 'code' | 'saveAddress'>
 
 /** `prizeType` of a landing that gives nothing. */
 export const NO_PRIZE = -3

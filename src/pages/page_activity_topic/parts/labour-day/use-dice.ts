@@ -37,14 +37,14 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
   /** Where the figure has got to in a roll. */
   const walked = shallowRef<Cell>()
 
-  const checkerboard = computed(() => game.content.value?.prizeInfo ?? [])
-  const coordinateMan = computed(() => {
-    if (!checkerboard.value.length) return undefined
+  const board = computed(() => game.content.value?.prizeInfo ?? [])
+  const figure = computed(() => {
+    if (!board.value.length) return undefined
     return (busy.value && walked.value) || cellAt(game.content.value?.coordinate)
   })
   const raffleCount = computed(() => rolls.content.value && (Number(rolls.content.value.raffleCount) || 0))
   /** A guest has no board yet: their tap leads to the sign-in. */
-  const isStart = computed(() => !busy.value && (Boolean(coordinateMan.value) || !useStore().accessToken))
+  const canRoll = computed(() => !busy.value && (Boolean(figure.value) || !useStore().accessToken))
 
   async function startAnimation() {
     for (let frame = 0; frame < 9; frame++) {
@@ -54,8 +54,8 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
     rollingFrame.value = ''
   }
 
-  async function moveDiceMan(number: number) {
-    const cells = walk(checkerboard.value, coordinateMan.value!, number)
+  async function moveFigure(number: number) {
+    const cells = walk(board.value, figure.value!, number)
     for (let step = 0; step < number; step++) {
       walked.value = cells[step] ?? walked.value
       await pause(number === 1 ? 1000 : 700)
@@ -76,15 +76,15 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
     if (!reply?.result) return
     await startAnimation()
     pips.value = Number(reply.result.number) || 1
-    await moveDiceMan(Number(reply.result.number))
+    await moveFigure(Number(reply.result.number))
     land(reply.result.activityPrizeExchangeDetailResponse)
   }
 
-  function RollDice() {
-    if (!isStart.value) return
+  function rollDice() {
+    if (!canRoll.value) return
     if (isUsedUp(raffleCount.value)) toast('掷色子次数不足')
     else void run(roll)
   }
 
-  return { game, rolls, checkerboard, arrival: arrivalOf(game), coordinateMan, pips, rollingFrame, raffleCount, isStart, RollDice }
+  return { game, rolls, board, arrival: arrivalOf(game), figure, pips, rollingFrame, raffleCount, canRoll, rollDice }
 }

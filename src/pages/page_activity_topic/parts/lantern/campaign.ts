@@ -1,9 +1,11 @@
-import { postUserSharing0222Api } from '@/api/activity_topic_api'
+import { datedCampaign, postAddAddressApi } from '@/api/activity_topic_api'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const server = datedCampaign(240222)
 
 export const picture = (name: string) => campaignPicture(`activity2/${name}`)
 
-export const lanternFestival: Campaign = {
+export const lanternFestival = {
   page: 'lanternFestival',
   code: 'TQ_QLJ_TOPIC240222',
   pageCode: '1-11',
@@ -15,8 +17,9 @@ export const lanternFestival: Campaign = {
     summary: '快来挑战猜灯谜,兑换精美礼品!',
     imageUrl: picture('lanternFestivalshare.png'),
   },
-  invitation: { send: postUserSharing0222Api, taskCode: 'HD0001' },
-}
+  invitation: { send: server.userSharing, taskCode: 'HD0001' },
+  saveAddress: (address, _fields, recordId) => postAddAddressApi({ recordId, ...address }),
+} as const satisfies Campaign
 
 export const raffleCode = 'TQ_YXJ_GAME_DM_RAFFLE'
 

@@ -79,7 +79,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
 
   function prizeBtnClick() {
     const { jumpUrl, source } = prize.value
-    if (jumpUrl) void getWebviewUrlByCrmeb(source, '', jumpUrl, 1)
+    if (jumpUrl) void getWebviewUrlByCrmeb(source, jumpUrl)
     else openAppPage('/page_newCoupon/my_coupon_list', '')
     prizeShow.value = false
   }

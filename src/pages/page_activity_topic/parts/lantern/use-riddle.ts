@@ -22,21 +22,21 @@ export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, p
   const game = () => gameFields(serviceId.value)
   const riddle = shallowRef<Riddle>()
   const solution = ref<string>()
-  const topicShow = ref(false)
+  const riddleShow = ref(false)
   const { run: lookUp } = useBusy('加载中')
   const { busy, run, step } = useSending([chances, points])
 
   /** A paid riddle without a verdict comes back, unless the server has turned its answer down. */
   const isOpen = () => Boolean(riddle.value?.paid) && !riddle.value?.refused && solution.value === undefined
 
-  async function getQueryRiddleQuestion() {
-    if (isOpen()) return (topicShow.value = true)
+  async function askRiddle() {
+    if (isOpen()) return (riddleShow.value = true)
     if (isUsedUp(chances.content.value)) return toast('今日猜灯谜次数已用完')
     const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
     if (!reply?.result) return
     riddle.value = reply.result
     solution.value = undefined
-    topicShow.value = true
+    riddleShow.value = true
   }
 
   /** The person may have gone on to the next riddle before the verdict comes. */
@@ -67,5 +67,5 @@ export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, p
     else if (solution.value === undefined) void run(() => submit(riddle.value!, typed))
   }
 
-  return { riddle, solution, topicShow, busy, getQueryRiddleQuestion, checkAnswer }
+  return { riddle, solution, riddleShow, busy, askRiddle, checkAnswer }
 }

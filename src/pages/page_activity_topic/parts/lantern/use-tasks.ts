@@ -1,10 +1,11 @@
-import { type CampaignTask, postCompleteTask0222Api, postOrderTaskResult0222Api, postTaskInfo0222Api } from '@/api/activity_topic_api'
+import { type CampaignTask, postTaskInfo0222Api } from '@/api/activity_topic_api'
 import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import type { Partner } from '@/utils/links/partner-links'
 import { sendStep, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
+import { server } from './campaign'
 
 const SHARE = 'HD0001'
 const ORDER = 'HD0002'
@@ -16,7 +17,7 @@ const visits = new Map<string | undefined, { partner: Partner, report: string }>
   ['HD0005', { partner: 'travel', report: 'lookTripGo' }],
 ])
 
-export const changName = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
+export const actionOf = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
 
 /** The ways to more `chances` for a riddle. */
 export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: Standing) {
@@ -29,7 +30,8 @@ export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView
 
   /** Orders count only once the server is asked about them, so chances and tasks are read before and after. */
   async function countOrders() {
-    if (await sendStep(() => postOrderTaskResult0222Api({ ...fields(), taskCode: ORDER }), terms)) await Promise.all([tasks.renew(), chances.renew()])
+    const counted = await sendStep(() => server.queryOrderTaskResult({ ...fields(), taskCode: ORDER }), terms)
+    if (counted) await Promise.all([tasks.renew(), chances.renew()])
   }
   const loadTasks = () => [load(), countOrders()]
   onShow(() => taskList.value && countOrders())
@@ -37,7 +39,7 @@ export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView
   function taskClick({ taskCode }: CampaignTask) {
     const visit = visits.get(taskCode)
     if (visit) {
-      void report(() => postCompleteTask0222Api({ ...fields(), taskCode }), terms)
+      void report(() => server.completeTask({ ...fields(), taskCode }), terms)
       void openPartnerHome(visit.partner)
       reportView(visit.report)
     } else if (taskCode === SHARE) {

@@ -28,7 +28,7 @@ export type Shop = ReturnType<typeof useShop>
 export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: CampaignFrame, points: Standing) {
   /** The item in the popup; once it is exchanged, with the id of its record. */
   const currentGoods = shallowRef<ExchangePrize & { exchange?: boolean, prizeId?: string | number }>({})
-  const showDiscountPopup = ref(false)
+  const exchangeShow = ref(false)
 
   const list = useStanding(async () =>
     accepted(await postActivityUserListApi({ activityCode: newYearEve.code, userPhone: userPhone() }), { code: 1000 }).result ?? [])
@@ -39,21 +39,21 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
   watch(list.content, items => {
     const item = currentGoods.value
     const record = madeSince(item, items)
-    if (!record || !showDiscountPopup.value) return
+    if (!record || !exchangeShow.value) return
     if (!item.exchange) handOver(item, record) // the question still stands: the exchange's reply got lost
-    else if (isAddressed(record)) showDiscountPopup.value = false // nothing is left to ask
+    else if (isAddressed(record)) exchangeShow.value = false // nothing is left to ask
   })
 
-  async function onCheckExchange() {
+  async function exchange() {
     const item = currentGoods.value
     const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' }), { success: { code: 1000 } })
     if (reply) handOver(item, reply.result)
   }
 
-  function textClick({ productLinkSourceType: kind, productLink }: CampaignProduct) {
+  function openProduct({ productLinkSourceType: kind, productLink }: CampaignProduct) {
     if (!productLink) return openAppPage('/page_newCoupon/my_coupon_list', '')
     const partner = partnerOf(configCode, kind)
-    return getWebviewUrlByConfigCode(kind, partner && titles[partner], productLink, 2)
+    return getWebviewUrlByConfigCode(kind, productLink, { title: partner && titles[partner] })
   }
 
   const { run: lookUp } = useBusy()
@@ -63,19 +63,19 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
       success: { code: 1000 },
       onRefused() {
         toast('网络错误')
-        void textClick({})
+        void openProduct({})
       },
     }))
     if (!reply) return
     const { source, jumpUrl } = reply.result?.[0] ?? {}
-    await textClick({ productLinkSourceType: kindOfSource(source) as string, productLink: jumpUrl })
+    await openProduct({ productLinkSourceType: kindOfSource(source) as string, productLink: jumpUrl })
   }
 
   const openVirtual = (item: ExchangePrize) =>
     (isCard(item) ? navigateTo('/page_activity_topic/virtualCardInfo', { prizeId: item.id }) : openCoupon(item.id))
 
   /** Straight after the exchange. */
-  function toHaveALook() {
+  function collect() {
     const item = currentGoods.value
     return isGoods(item) ? navigateTo(DELIVERY, { disabled: 0, id: item.prizeId }) : openVirtual(item)
   }
@@ -87,7 +87,7 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
   }
 
   return {
-    exchangeList: list.content, arrival: arrivalOf(list), getPrizList: list.load,
-    currentGoods, showDiscountPopup, busy, onCheckExchange, toHaveALook, showDetail, textClick,
+    exchangeList: list.content, arrival: arrivalOf(list), loadShop: list.load,
+    currentGoods, exchangeShow, busy, exchange, collect, showDetail, openProduct,
   }
 }

@@ -28,8 +28,8 @@ export const coupletList = [
 export type SaleState = '抢购中' | '即将开始' | '已结束'
 
 /** How the two flash sales stand on a day of any year, and whether January's gift festival is still on. */
-export function calendarOn(date: Date): { sales: [SaleState, SaleState], gotoActivity: boolean } {
+export function calendarOn(date: Date): { sales: [SaleState, SaleState], festivalIsOn: boolean } {
   const [month, day] = [date.getMonth() + 1, date.getDate()]
-  if (month === 1) return { sales: ['抢购中', '即将开始'], gotoActivity: day <= 28 }
-  return { sales: ['已结束', month === 2 && day <= 17 ? '抢购中' : '已结束'], gotoActivity: false }
+  if (month === 1) return { sales: ['抢购中', '即将开始'], festivalIsOn: day <= 28 }
+  return { sales: ['已结束', month === 2 && day <= 17 ? '抢购中' : '已结束'], festivalIsOn: false }
 }

@@ -28,7 +28,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const prize = shallowRef<RaffleDrawResult>({})
   const isCoupon = computed(() => isCouponName(prize.value.prizeName))
   const couplet = shallowRef(coupletList[0])
-  const qianziShow = ref(false)
+  const drawingLot = ref(false)
   const prizeShow = ref(false)
   const fireworksShow = ref(false)
 
@@ -41,7 +41,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   /** At once, not after the stick: the page may be closed by then. */
   function keep(won: RaffleDrawResult) {
     prize.value = won
-    if (isCoupon.value) coupons.getReceiveCoupon()
+    if (isCoupon.value) coupons.claimDrawn()
     postBurialSubjectOtherApi({ type: won.uuid }).catch(() => {})
   }
 
@@ -52,18 +52,18 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   }
 
   async function wish() {
-    if (qianziShow.value) return
+    if (drawingLot.value) return
     const reply = await send(sendWish, { success: { code: 1000 } })
     if (!reply) return void coupons.missing.renew() // one may have been drawn all the same
     const won = reply.result && Number(reply.result.prizeType) !== prizeType.nothing ? reply.result : undefined
     if (won) keep(won)
-    qianziShow.value = true
+    drawingLot.value = true
     later(SHAKING, () => {
-      qianziShow.value = false
+      drawingLot.value = false
       if (won) celebrate()
       else toast('谢谢参与')
     })
   }
 
-  return { ...draws, coupons, wish, prize, isCoupon, couplet, qianziShow, prizeShow, fireworksShow }
+  return { ...draws, coupons, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
 }

@@ -46,7 +46,7 @@ export function useWonCoupons(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   }
 
   /** For a coupon that has just been drawn. */
-  function getReceiveCoupon() {
+  function claimDrawn() {
     arrived.value = false
     claiming = claim()
   }
@@ -54,5 +54,5 @@ export function useWonCoupons(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   /** Claims one that is missing, and none twice. Resolves with whether it is there. */
   const fetchCoupon = () => (claiming = claiming.then(claimMissing))
 
-  return { missing, arrived, getReceiveCoupon, fetchCoupon }
+  return { missing, arrived, claimDrawn, fetchCoupon }
 }

@@ -1,5 +1,7 @@
-import { postRecordUserOperation0318Api, postShareCodeForLink0318Api, postUserSharing0318Api } from '@/api/activity_topic_api'
+import { datedCampaign } from '@/api/activity_topic_api'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const server = datedCampaign(240318)
 
 export const picture = (name: string) => campaignPicture(`activity2/0318${name}.png`)
 
@@ -13,9 +15,9 @@ export const redPacket0318: Campaign = {
     title: '来帮我助力一下吧',
     summary: '3月禾礼节来啦，膨胀现金红包，最高膨胀10倍',
     imageUrl: picture('share'),
-    askCode: postShareCodeForLink0318Api,
+    askCode: server.shareCodeForLink,
     withoutCode: { title: '3月禾礼节，快来参加！' },
   },
-  invitation: { send: postUserSharing0318Api },
-  operations: { record: postRecordUserOperation0318Api, sharing: '240318_sharing' },
+  invitation: { send: server.userSharing },
+  operations: { record: server.recordUserOperation, sharing: '240318_sharing' },
 }

@@ -1,11 +1,10 @@
 import { computed, reactive, ref } from 'vue'
-import {
-  postActiveInviteCustCount0318Api, postCompleteTask0318Api, postInitCustTaskLevel0318Api, postReceiveActiveGift0318Api, postTaskInfo0318Api,
-} from '@/api/activity_topic_api'
+import { postTaskInfo0318Api } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
+import { server } from './campaign'
 import { packetView } from './ladder'
 
 /** The person's red packet as the server last told of it, and all that they can do with it. */
@@ -18,7 +17,7 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
     if (Number(told.taskPointStatus) === 1) show.packet = true
     return told
   })
-  const invited = useStanding(async () => resultOf(await postActiveInviteCustCount0318Api(fields())) ?? 0)
+  const invited = useStanding(async () => resultOf(await server.getActiveInviteCustCount(fields())) ?? 0)
   const { content: packet } = info
   const { busy, send, report } = useSending([info], '加载中')
 
@@ -27,7 +26,7 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
 
   async function initLevel() {
     const tells = ({ result }: { result?: string | number }) => (packet.value = { ...packet.value, custLevelPrice: result })
-    if (await send(() => postInitCustTaskLevel0318Api(fields()), { success: { code: 1000 }, tells })) show.packet = true
+    if (await send(() => server.initCustTaskLevel(fields()), { success: { code: 1000 }, tells })) show.packet = true
   }
 
   function taskBtnClick() {
@@ -40,28 +39,28 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
     if (!show.task) return
     show.task = false
     if (!view.value.task?.browse) return share()
-    void report(() => postCompleteTask0318Api({ ...fields(), taskCode: '1' }), { success: { code: 1000 } })
+    void report(() => server.completeTask({ ...fields(), taskCode: '1' }), { success: { code: 1000 } })
     return openPartnerHome('shop')
   }
 
-  function getHbClick() {
+  function openPacket() {
     if (claimed.value) show.packet = isLook.value = true
     else show.question = true
   }
 
-  async function authenticationClick() {
+  async function claim() {
     // The button stays in reach while its popup fades.
     if (!show.question) return
     show.question = false
     const tells = () => (packet.value = { ...packet.value, custReceiveStatus: 1 })
-    const claim = () => postReceiveActiveGift0318Api({ ...fields(), receiveGiftPrice: packet.value?.custLevelPrice })
-    if (await send(claim, { success: { code: 1000 }, tells })) show.packet = true
+    const request = () => server.receiveActiveGift({ ...fields(), receiveGiftPrice: packet.value?.custLevelPrice })
+    if (await send(request, { success: { code: 1000 }, tells })) show.packet = true
   }
 
   const load = () => [info.load(), invited.load()]
 
   return {
     view, show, arrival: arrivalOf(info), inviteTotal: invited.content, busy,
-    load, taskBtnClick, taskPopClick, getHbClick, authenticationClick,
+    load, taskBtnClick, taskPopClick, openPacket, claim,
   }
 }

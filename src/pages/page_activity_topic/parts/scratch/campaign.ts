@@ -1,9 +1,11 @@
-import { postRecordUserOperation0418Api, postUserHelpFriend0418Api, type WishPrize } from '@/api/activity_topic_api'
+import { datedCampaign, type WishPrize } from '@/api/activity_topic_api'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const server = datedCampaign(240418)
 
 export const picture = (name: string) => campaignPicture(`activity/0418/${name}`)
 
-export const scratch: Campaign = {
+export const scratch = {
   page: 'activity0418',
   code: 'TQ_QLJ_TOPIC240418',
   waterfall: true,
@@ -15,9 +17,10 @@ export const scratch: Campaign = {
     imageUrl: picture('icon_share1.png'),
     withoutCode: { title: '快来参加心愿刮刮乐活动~' },
   },
-  invitation: { send: postUserHelpFriend0418Api },
-  operations: { record: postRecordUserOperation0418Api, sharing: '240418_sharing' },
-}
+  invitation: { send: server.userHelpFriend },
+  operations: { record: server.recordUserOperation, sharing: '240418_sharing' },
+  saveAddress: (address, fields, exchangeRecordId) => server.addRaffleRecordAddress({ ...fields, exchangeRecordId, ...address }),
+} as const satisfies Campaign
 
 /** Always four; an empty one is `undefined`. */
 export const slotsOf = (wishes: WishPrize[] = []) =>

@@ -1,10 +1,10 @@
 import type { CampaignTask } from '@/api/activity_topic_api'
 import { jsonRecord } from '@/utils/text/packed'
 
-const ordering = (title: string, describe: string, odds = 10) => ({ title, describe, odds, taskname: '去下单' })
+const ordering = (title: string, describe: string, odds = 10) => ({ title, describe, odds, action: '去下单' })
 
 const rows = [
-  { title: '浏览页面', describe: '成功浏览禾邻旅行页面', odds: 10, taskname: '去浏览' },
+  { title: '浏览页面', describe: '成功浏览禾邻旅行页面', odds: 10, action: '去浏览' },
   ordering('下单1单', '本日累计下单 1单'),
   ordering('下单2单', '本日累计下单 2单'),
   ordering('下单3单', '本日累计下单 3单'),
@@ -27,7 +27,7 @@ export const taskListOf = (told: CampaignTask[] = []) => rows.map((row, at) => {
     title: taskName ?? row.title,
     describe: description ?? row.describe,
     odds: rewardFrequency ?? row.odds,
-    taskname: row.taskname,
+    action: row.action,
     taskCode,
     link: linkOf(remark),
     done: Number(quantityCompleted) === Number(quantitativeRestriction),

@@ -1,21 +1,21 @@
 import { computed, shallowRef, watch } from 'vue'
-import { postOrderTaskResult0418Api, postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
+import { postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/record'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
-import { slotsOf } from './campaign'
+import { server, slotsOf } from './campaign'
 
 export type Wishes = ReturnType<typeof useWishes>
 
 /** The person's wishes, chances and odds, and the tasks that raise the last two. */
 export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const selectList = shallowRef<(WishPrize | undefined)[]>(slotsOf())
-  const selectedWish = computed(() => Boolean(selectList.value[0]))
+  const hasWishes = computed(() => Boolean(selectList.value[0]))
 
-  const counted = useOrderCount(() => postOrderTaskResult0418Api(fields()))
+  const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const wishes = useStanding(async () => {
-    if (selectedWish.value) await counted()
+    if (hasWishes.value) await counted()
     return resultOf(await postWishPrize0418Api(fields())) ?? {}
   })
   const tasks = useStanding(async () => {
@@ -25,14 +25,14 @@ export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const { content: info } = wishes
   watch(info, told => told?.wishPrizeList?.length && (selectList.value = slotsOf(told.wishPrizeList)))
   // Orders and tasks raise the odds of chosen wishes only.
-  watch(selectedWish, () => [wishes.renew(), tasks.load()])
+  watch(hasWishes, () => [wishes.renew(), tasks.load()])
 
   return {
     wishes,
     tasks,
     arrival: arrivalOf(wishes),
     selectList,
-    selectedWish,
+    hasWishes,
     /** Missing while nobody knows. */
     count: computed(() => info.value && (Number(info.value.raffleCount) || 0)),
     percentage: computed(() => Number(info.value?.raffleProbability) || 0),

@@ -1,4 +1,4 @@
-import { postRecordUserOperation0331Api } from '@/api/activity_topic_api'
+import { datedCampaign } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
 
@@ -78,5 +78,5 @@ export const subShopping: Showcase = {
     summary: '一城一品优惠专场，超多优惠等你来领',
     imageUrl: new URL(settings.campaigns.citySharePicture, settings.imgUrl).href,
   },
-  operations: { record: postRecordUserOperation0331Api, sharing: '240331_sharing' },
+  operations: { record: datedCampaign(240331).recordUserOperation, sharing: '240331_sharing' },
 }

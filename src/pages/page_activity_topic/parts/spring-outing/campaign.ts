@@ -1,6 +1,8 @@
-import { postRecordUserOperation0325Api, postShareCodeForLink0325Api, postUserSharing0325Api } from '@/api/activity_topic_api'
+import { datedCampaign } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { type Campaign, campaignPicture } from '@/utils/campaign/record'
+
+export const server = datedCampaign(240325)
 
 export const picture = (name: string) => campaignPicture(`springOuting/${name}.png`)
 
@@ -15,9 +17,9 @@ export const springOuting: Campaign = {
     title: '来帮我助力一下吧~',
     summary: '点亮景点，最高赢5000元超大面额出行红包',
     imageUrl: new URL(settings.campaigns.outingSharePicture, settings.imgUrl).href,
-    askCode: postShareCodeForLink0325Api,
+    askCode: server.shareCodeForLink,
     withoutCode: { title: '一起参与踏春游活动吧~' },
   },
-  invitation: { send: postUserSharing0325Api },
-  operations: { record: postRecordUserOperation0325Api, sharing: '240325_sharing' },
+  invitation: { send: server.userSharing },
+  operations: { record: server.recordUserOperation, sharing: '240325_sharing' },
 }

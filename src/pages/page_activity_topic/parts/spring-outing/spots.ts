@@ -33,7 +33,7 @@ export const spotsOf = (tasks: SpotTask[] = []) => tasks.slice(0, taskList.lengt
     open: at === 0 || isLit(tasks[at - 1]),
     claimed: Number(task.rewardReceiveStatus) !== 0,
     imageUrl: picture(`taskImg${at + 1}`),
-    imageUrlDis: picture(`disTaskImg${at + 1}`),
+    unlitImageUrl: picture(`disTaskImg${at + 1}`),
     taskPopImg: picture(taskPicture),
     icon: picture(reward),
   }

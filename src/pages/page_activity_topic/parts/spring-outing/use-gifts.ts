@@ -22,7 +22,7 @@ export function useGifts({ fields, arrivalOf, getWebviewUrlByCrmeb, openPartnerH
   function useOf(kind?: string, code?: string, mark?: string | number): Use {
     switch (kind) {
       case 'DYK': return { image: picture('card'), action: '查看详情', go: () => showCard(code) }
-      case 'AQY': return { image: picture('video'), action: '查看详情', go: () => getWebviewUrlByCrmeb('0', '爱奇艺会员', code, 2) }
+      case 'AQY': return { image: picture('video'), action: '查看详情', go: () => getWebviewUrlByCrmeb('0', code, { title: '爱奇艺会员' }) }
       case 'QD': return { image: picture('points'), action: '去使用', go: () => openAppPage(POINTS_PARADISE) }
       case 'YHQ': return { image: picture(Number(mark) === 5 ? 'coupon5' : 'coupon10'), action: '去使用', go: () => openPartnerHome('shop') }
       default: return { action: '查看详情' }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { postCompleteTask0325Api, postOrderTaskResult0325Api, postTaskInfo0325Api } from '@/api/activity_topic_api'
+import { postTaskInfo0325Api } from '@/api/activity_topic_api'
 import { postPointsSearchDetailApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
@@ -10,24 +10,25 @@ import { isToday } from '@/utils/estate/sign-in-day'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
+import { server } from './campaign'
 import { type Spot, spotsOf } from './spots'
 
 export type Outing = ReturnType<typeof useOuting>
 
 /** The task levels: the person's eight spots and treasure box, as the server keeps them. */
 export function useOuting({ fields, arrivalOf }: CampaignFrame) {
-  const LightUpTaskInfo = shallowRef<Spot>()
-  const LightUpTaskShow = ref(false)
+  const litSpot = shallowRef<Spot>()
+  const litSpotShow = ref(false)
 
-  const counted = useOrderCount(() => postOrderTaskResult0325Api(fields()))
+  const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const levels = useStanding(async () => {
     await counted()
     const result = resultOf(await postTaskInfo0325Api(fields())) ?? {}
     // The server says it once, so it counts in a reply that a newer one has overtaken too.
     const newlyLit = spotsOf(result.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
     if (newlyLit) {
-      LightUpTaskInfo.value = newlyLit
-      LightUpTaskShow.value = true
+      litSpot.value = newlyLit
+      litSpotShow.value = true
     }
     return result
   })
@@ -39,18 +40,18 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const getTaskLevel = () => levels.load().finally(showLoading('加载中'))
   const arrival = arrivalOf({ ...levels, load: getTaskLevel })
   const { report } = useSending([levels])
-  const completeTask = (taskCode: number) => report(() => postCompleteTask0325Api({ ...fields(), taskCode }), { success: { code: 1000 } })
+  const completeTask = (taskCode: number) => report(() => server.completeTask({ ...fields(), taskCode }), { success: { code: 1000 } })
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
-  async function checkInPageDetails() {
+  async function noticeCheckIn() {
     const reply = await postPointsSearchDetailApi({ userPhone: userPhone() }).catch(() => undefined)
     if (succeeded(reply, { code: 200 }) && reply.data?.dailySignVos?.some(day => isToday(day) && day.isSign)) await completeTask(1)
   }
 
   async function refresh() {
     void counted(true)
-    if (await getTaskLevel() && spots.value[0]?.lit === false) await checkInPageDetails()
+    if (await getTaskLevel() && spots.value[0]?.lit === false) await noticeCheckIn()
   }
 
-  return { levels, arrival, toJoin, spots, allLit, LightUpTaskInfo, LightUpTaskShow, getTaskLevel, completeTask, checkInPageDetails, refresh }
+  return { levels, arrival, toJoin, spots, allLit, litSpot, litSpotShow, getTaskLevel, completeTask, noticeCheckIn, refresh }
 }

@@ -48,15 +48,15 @@ export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlB
     const { exchangeType, exchangeCode: code, imgUrl: image } = record
     if (!isCard(record)) openGoods(record)
     else if (String(exchangeType) === '0') navigateTo('/page_activity_topic/virtualCardInfo', { guideCard: true, code, image })
-    else if (String(exchangeType) === '1') void getWebviewUrlByCrmeb('0', '爱奇艺会员', code, 2)
+    else if (String(exchangeType) === '1') void getWebviewUrlByCrmeb('0', code, { title: '爱奇艺会员' })
   }
 
   return {
-    prizeConfigList: computed(() => gifts.content.value?.list),
+    giftList: computed(() => gifts.content.value?.list),
     arrival: arrivalOf(gifts),
     isReceive: computed(() => Boolean(gifts.content.value?.isReceive)),
-    myPrizeConfig: computed(() => records.content.value?.[0]),
-    getPrizeConfigList: gifts.load,
+    received: computed(() => records.content.value?.[0]),
+    loadGifts: gifts.load,
     getExchangeRecord: async () => requireSignIn() && records.load(),
     busy,
     claim,

@@ -13,7 +13,7 @@ export function useRounds() {
   const { chances } = useGameStanding(() => game, unplayed.count)
   onLoad(chances.load)
   const { busy, run, step } = useSending([chances])
-  const { notePoints, getSaveGameIntegral, scoreIsSafe } = useScore(game)
+  const { notePoints, saveScore, scoreIsSafe } = useScore(game)
 
   /** The chances before a start of which nothing was heard. Fewer now mean that it has taken one. */
   let unheard: number | undefined
@@ -34,7 +34,7 @@ export function useRounds() {
   }
 
   /** Resolves with whether a game may begin: it has cost a chance. */
-  const getConsumeGameCount = () => run(async () => {
+  const payGame = () => run(async () => {
     if (!await scoreIsSafe() || !await pay()) return false
     unheard = undefined
     if (page.ended) unplayed.add(1)
@@ -42,5 +42,5 @@ export function useRounds() {
     return !page.ended
   })
 
-  return { chances, busy, getConsumeGameCount, getSaveGameIntegral, scoreIsSafe }
+  return { chances, busy, payGame, saveScore, scoreIsSafe }
 }

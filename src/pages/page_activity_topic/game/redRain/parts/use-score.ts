@@ -27,7 +27,7 @@ export function useScore(game: Fields) {
     if (await send(() => postSaveGameIntegralApi(score), { success: { code: 1000 }, failure, onRefused })) unsaved = undefined
   }
 
-  function getSaveGameIntegral(score: number) {
+  function saveScore(score: number) {
     unsaved = score
     saving = save('')
   }
@@ -45,5 +45,5 @@ export function useScore(game: Fields) {
     return unsaved === undefined
   }
 
-  return { notePoints, getSaveGameIntegral, scoreIsSafe }
+  return { notePoints, saveScore, scoreIsSafe }
 }
