@@ -159,10 +159,27 @@ test('a patrol that was submitted offline goes out once when the app is opened a
   await lastRequest(page, '/savePatrol')
   await tap(page, '装修巡查')
   await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
-  expect(await bodies(page, '/savePatrol')).toEqual([{
+  const sent = (status_cd: string | null, patrol_id: unknown) => ({
     ...staff, ...room, inspection: 1, renovation_status: '2', inspection_content: '', pic_url: photo, modify_content: '',
-    status_cd: null, patrol_id: '', renovationContentList: [{ content: '防水施工', content_no: '13' }],
-  }])
+    status_cd, patrol_id, renovationContentList: [{ content: '防水施工', content_no: '13' }],
+  })
+  expect(await bodies(page, '/savePatrol')).toEqual([sent('-1', ''), sent(null, expect.stringMatching(/^\d+$/))])
+})
+
+test('a held patrol whose replies get lost is recorded once', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await context.setOffline(true)
+  await tapIsRefused(page, '提交', HELD)
+  await cutReply(page, '/savePatrol', 2)
+  await context.setOffline(false)
+  await expect(async () => {
+    await open(page, '/page_decoration/patrol_draft', people.steward) // each start tries again
+    await expect(top(page).getByText('暂无数据~')).toBeVisible({ timeout: 2000 })
+  }).toPass()
+  expect(await bodies(page, '/savePatrol')).toHaveLength(2)
+  await tap(page, '返回')
+  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
 })
 
 test('a held patrol that the server refuses stays among the drafts until it is taken', async ({ page, context }) => {
@@ -180,7 +197,7 @@ test('a held patrol that the server refuses stays among the drafts until it is t
   await tapIsRefused(page, '提交', '提交成功!')
   await expect(top(page).getByText('暂无数据~')).toBeVisible()
   const [refused, taken] = await bodies(page, '/savePatrol')
-  expect(taken).toEqual(refused)
+  expect(taken).toEqual({ ...refused, status_cd: null })
 })
 
 test('each held patrol goes out on its own, and one that fails can be deleted', async ({ page, context }) => {
@@ -191,7 +208,7 @@ test('each held patrol goes out on its own, and one that fails can be deleted', 
   await onTop(page, rooms)
   await page.evaluate(() => {
     const [patrol] = JSON.parse(localStorage['app.manager.patrolContent'])
-    const faulty = { ...patrol, key: '1', record: { ...patrol.record, inspection_content: '出错' } }
+    const faulty = { ...patrol, record: { ...patrol.record, declare_id: '7561102', inspection_content: '出错' } }
     localStorage['app.manager.patrolContent'] = JSON.stringify([faulty, patrol])
   })
   await page.goto('about:blank')

@@ -1,4 +1,5 @@
 import type { DecorationContent, DecorationPatrolRecord, PatrolForm } from '@/api/decoration_api'
+import { draftRecord } from '@/utils/staff/held-patrols'
 import { sameId } from '@/utils/text/same-id'
 
 export const results = [{ name: '正常', code: 1 }, { name: '一般违规', code: 2 }, { name: '严重违规', code: 3 }]
@@ -21,8 +22,8 @@ export interface Patrol {
   houseNum: string
   serv_code: string
   declare_id: string
-  /** The draft that is being edited. */
-  patrol_id: string
+  /** The draft that is being edited, "" for none. Missing until the server's list has told it. */
+  patrol_id?: string
   status?: { name: string, code: string }
   contents: Contents
   inspection: number | ''
@@ -34,7 +35,7 @@ export interface Patrol {
 }
 
 export const emptyPatrol = (): Patrol => ({
-  houseNum: '', serv_code: '', declare_id: '', patrol_id: '',
+  houseNum: '', serv_code: '', declare_id: '',
   contents: { items: [], checked: [], own: [] }, inspection: '', note: '', notes: '', pic_url: '',
 })
 
@@ -72,10 +73,9 @@ export const draftOf = (reply: PatrolForm): Partial<Patrol> => ({
 /** The reply that the server would give if it had kept this record as a draft. */
 export const asDraft = (reply: PatrolForm, record: DecorationPatrolRecord): PatrolForm => ({
   ...reply,
-  ...record,
+  ...draftRecord(record),
   draft_flag: '1',
   renovation_status: statusesOf(reply).find(({ code }) => code === record.renovation_status)?.name,
-  renovationContentList: record.renovationContentList.map(item => (item.content_no === '' ? { ...item, content_no: OWN } : item)),
 })
 
 export function contentList({ items, checked, own }: Contents, draft: boolean): DecorationContent[] {
@@ -116,7 +116,7 @@ export function recordOf(patrol: Patrol, service_id: string, draft: boolean): De
     pic_url: patrol.pic_url,
     modify_content: notes,
     status_cd: draft ? '-1' : stateOf(patrol),
-    patrol_id: patrol.patrol_id,
+    patrol_id: patrol.patrol_id ?? '',
     declare_id: patrol.declare_id,
     renovationContentList: contentList(patrol.contents, draft),
   }

@@ -1,67 +1,47 @@
 import { reactive, watch } from 'vue'
 import {
-  postDecorationPatrolApi, postPatrolBuildApi, postPatrolDraftListApi, postSavePatrolApi, postVerifyHouseStatusApi,
+  postDecorationPatrolApi, postPatrolBuildApi, postSavePatrolApi, postVerifyHouseStatusApi,
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType } from '@/shell/device'
-import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
 import { navigateBack } from '@/shell/navigation'
-import { usePage } from '@/shell/page'
+import { onUnload, usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { heldPatrols, holdPatrol, patrolsChanged, releasePatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
+import { draftIds, holdPatrol, patrolsChanged, putDown, releasePatrol, takeUp } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 import { momentText } from '@/utils/text/dates'
 import { sameId } from '@/utils/text/same-id'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
 import { asker, heldWords } from './patrols'
 
-/** The newest draft of a room. */
-async function askDraftId(declare_id: string) {
-  const drafts = listOf(await postPatrolDraftListApi(...asker()), reply => reply.patrolList)
-  return String(drafts.findLast(one => String(one.declare_id) === declare_id)?.patrol_id ?? '')
-}
-
-const newKey = () => String(Date.now())
-
-/** The patrol form's dealings with the server. Its query names a room, a draft (`draftFlag`) or a patrol that waits on this phone (`held`). */
+/** The patrol form's dealings with the server. Its query names a room and, from the drafts, one of its drafts. */
 export function usePatrol() {
   const page = usePage()
-  const { serv_code = '', declare_id = '', draftFlag, patrol_id = '', held } = page.query
-  const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag ? patrol_id : '' })
-  const { busy, run, send } = useSending([])
+  const { serv_code = '', declare_id = '', draftFlag, patrol_id } = page.query
+  const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
+  const { busy, send } = useSending([])
+  onUnload(() => busy.value || putDown())
 
-  /** Under which this form's patrol waits for the network. */
-  let key = held ?? newKey()
-  /** This form has sent a draft: it is `patrol_id`, which the server tells only in its list. */
-  let drafted = false
-  let submitted = false
-
-  async function learnDraftId() {
-    // While it still waits on this phone, any draft of the room is another one.
-    if (!drafted || patrol.patrol_id || heldPatrols().some(one => one.key === key)) return
-    const id = await askDraftId(patrol.declare_id).catch(() => '')
-    if (drafted) patrol.patrol_id ||= id // else another room was chosen meanwhile
-  }
-  // A held draft has gone out: the network may be gone again by the next save.
-  events.on('refreshPatrolRecord', learnDraftId)
+  const ownDraft = async () => (await draftIds({ ...staffFields(), declare_id: patrol.declare_id })).at(-1) ?? ''
 
   /** Only whoever chooses another room needs them. */
   const { content: declared, load: loadDeclared } = useLoaded(async () =>
     listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []))
 
   const { content: offer, failed, load, reload } = useLoaded(async () => {
-    const waiting = heldPatrols().find(one => one.key === key)
-    patrol.patrol_id ||= waiting ? waiting.record.patrol_id : await askDraftId(patrol.declare_id)
+    const waiting = await takeUp(patrol.declare_id)
+    const draft = waiting?.record.patrol_id || (patrol.patrol_id ?? await ownDraft())
     void loadDeclared()
-    const reply = answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, patrol.patrol_id, patrol.patrol_id ? 1 : 0))
-    return waiting ? asDraft(reply, waiting.record) : reply
+    const reply = answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, draft, draft ? 1 : 0))
+    return { ...waiting ? asDraft(reply, waiting.record) : reply, patrol_id: draft }
   }, NETWORK_FAILURE)
 
   watch(offer, reply => {
     if (!reply) return
+    patrol.patrol_id = reply.patrol_id
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
@@ -74,10 +54,8 @@ export function usePatrol() {
     if (!rooms) return toast(NETWORK_FAILURE)
     const room = rooms.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')
-    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: '' })
     // What was saved so far stays with its own room.
-    key = newKey()
-    drafted = false
+    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: undefined })
     void reload()
   }
 
@@ -86,39 +64,45 @@ export function usePatrol() {
     if (await send(verify, { success: { result_code: 1000 }, failure: NETWORK_FAILURE })) patrol.status = status
   }
 
-  function leave(words: string) {
-    submitted = true
+  /** A new patrol that is kept as a draft gets an id, which the next save has to ask for. */
+  function take(draft: boolean) {
+    const record = recordOf(patrol, staffFields().service_id, draft)
+    if (draft) patrol.patrol_id ||= undefined
+    return record
+  }
+
+  let closing = false
+
+  function close(words: string) {
+    closing = true
     toast(words)
     page.later(1000, navigateBack)
   }
 
   function hold(draft: boolean) {
-    const record = recordOf(patrol, staffFields().service_id, draft)
-    holdPatrol({ key, serv_name: patrol.houseNum, create_date: momentText(), record })
-    if (!draft) return leave(heldWords(draft))
-    drafted = true
-    toast(heldWords(draft))
+    holdPatrol({ serv_name: patrol.houseNum, create_date: momentText(), record: take(draft) })
+    if (draft) toast(heldWords(draft))
+    else close(heldWords(draft))
   }
 
   async function post(draft: boolean) {
-    // This form's own draft may be on its way out: it is to be replaced, not doubled.
-    if (drafted) await sendHeldPatrols().then(learnDraftId)
-    drafted ||= draft
-    const { service_id, tokenObj } = staffFields()
-    return postSavePatrolApi({ tokenObj, ...recordOf(patrol, service_id, draft) })
+    await takeUp(patrol.declare_id) // this form's own draft may be on its way out: it is to be replaced, not doubled
+    patrol.patrol_id ??= await ownDraft()
+    return postSavePatrolApi({ tokenObj: staffFields().tokenObj, ...take(draft) })
   }
 
   /** `photosReady` says why not, where it returns false. */
   async function save(draft: boolean, photosReady: () => boolean) {
-    if (submitted || !photosReady()) return
+    if (closing || !photosReady()) return
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
     if (networkType() === 'none') return hold(draft)
-    if (!await send(() => post(draft), { success: { result_code: 1000 } })) return
-    releasePatrol(key)
+    const taken = await send(() => post(draft), { success: { result_code: 1000 } })
+    if (taken) releasePatrol(patrol.declare_id)
+    if (page.ended) putDown()
+    if (!taken) return
     patrolsChanged()
-    if (!draft) return leave('提交成功!')
-    await run(learnDraftId)
+    if (!draft) return close('提交成功!')
     if (page.ended) return toast('保存成功!')
     if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' })) await load()
   }
