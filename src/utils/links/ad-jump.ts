@@ -2,7 +2,7 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import type { AdRecord } from '@/api/ad_api'
 import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
-import { navigateTo, reLaunch } from '@/shell/navigation'
+import { navigateTo, pages, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { markTab, openAddress, tabAddress } from '@/utils/start/tabs'
 import { whenTabOpens } from './deferred-open'
@@ -112,7 +112,8 @@ export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...man
 export function openLaunchAd(ad: AdRecord, launchApp: () => void) {
   if ([JUMP.page, JUMP.web].includes(String(ad.gotoCd))) launchApp()
   return openAd(ad, {
-    page: whenTabOpens,
+    // A partner may answer late: what somebody has opened meanwhile stays on show.
+    page: step => pages().length > 1 || whenTabOpens(step),
     tab: step => whenTabOpens(step, { tabs: ['pages/vaziv/commerce'], ms: 2000 }),
   })
 }
