@@ -293,10 +293,13 @@ export const post = <Reply>(path: string, data?: unknown, options: RequestOption
 
 export const get = <Reply>(path: string, options: RequestOptions = {}) => send<Reply>('GET', path, undefined, options)
 
+/** Android's native shell writes a name's signs as single bytes, some of which would end the header that it stands in. */
+const sentName = ({ name }: File) => (device.platform === 'android' ? name.replace(/[^\w.-]/g, '_') : name)
+
 export function upload<Reply>(path: string, { file, name = 'file', formData = {}, ...options }: UploadOptions) {
   const form = new FormData()
   for (const [key, value] of Object.entries(formData)) if (value !== undefined) form.append(key, value)
-  form.append(name, file, file instanceof File ? file.name : 'file')
+  form.append(name, file, file instanceof File ? sentName(file) : 'file')
   // Only the browser knows the boundary between the parts, and writes it into a content type of its own.
   const header = Object.fromEntries(Object.entries(options.header ?? {}).filter(([key]) => key.toLowerCase() !== 'content-type'))
   return send<Reply>('POST', path, form, { ...options, header }, options.getTask !== undefined)

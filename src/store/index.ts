@@ -55,8 +55,7 @@ export const useStore = defineStore('app', {
     propertyMenu: state => childrenOf(state.menuList, 'tab_property'),
     mineMenu: state => childrenOf(state.menuList, 'tab_mine'),
     /** Whether a resident is signed in whose profile in the current estate hasn't come. */
-    lacksProfile: ({ accessToken, project, userInfo }) =>
-      Boolean(accessToken) && project.service_id !== undefined && userInfo.cust_id === undefined,
+    lacksProfile: ({ accessToken, userInfo }) => Boolean(accessToken) && userInfo.cust_id === undefined,
     /** In the staff's app `menuList` holds entries of another kind. */
     staffMenu: state => state.menuList as unknown as StaffMenuItem[],
   },

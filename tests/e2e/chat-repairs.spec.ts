@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, test, toast, top } from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
+import { chooseFiles, pictures } from './files'
 import { addPhotos, uploadsEnded } from './staff-forms'
 
 const LIST = '/page_repair/repair_list'
@@ -152,7 +153,8 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
   await top(page).getByLabel('请输入内容').fill('阳台水管渗水')
   await top(page).getByRole('switch').click()
   await top(page).getByRole('switch').click()
-  await addPhotos(page, 2)
+  await chooseFiles(page, () => tap(page, '添加图片'), await pictures(page, 2)) // the album opens at once
+  await expect(button(page, '删除图片')).toHaveCount(2)
   await uploadsEnded(page)
   expect((await lastRequest(page, '/publicFileUpload')).query).toEqual({ moduleName: 'work', expire: '365' })
   await tap(page, '提交')

@@ -21,11 +21,17 @@ export async function chooseFiles(page: Page, opens: () => Promise<unknown>, fil
 export const fromAlbum = (page: Page, files: TestFile | TestFile[]) =>
   chooseFiles(page, () => page.getByRole('button', { name: '从相册中选择' }).click(), files)
 
-/** Gives a form so many pictures: "0.png", "1.png" and so on. It doesn't wait for their upload. */
-export async function choosePictures(page: Page, count: number) {
+/** So many pictures: "0.png", "1.png" and so on. */
+export async function pictures(page: Page, count: number) {
   const buffer = await page.screenshot({ clip: { x: 0, y: 0, width: 60, height: 60 } })
+  return Array.from({ length: count }, (_, at) => png(buffer, `${at}.png`))
+}
+
+/** Gives a form so many pictures. It doesn't wait for their upload. */
+export async function choosePictures(page: Page, count: number) {
+  const chosen = await pictures(page, count)
   await tap(page, '添加图片')
-  await fromAlbum(page, Array.from({ length: count }, (_, at) => png(buffer, `${at}.png`)))
+  await fromAlbum(page, chosen)
 }
 
 /** Lets the app's own scanner read a picture: what it finds is among the `answers`. */

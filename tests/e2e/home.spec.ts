@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { seedPassword } from '../../demo/core/seeds.ts'
 import { stored } from './app'
 import {
-  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, inside, lastRequest, onTop, open, people, pretend, received, sent,
+  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, hold, inside, lastRequest, onTop, open, people, pretend, received, sent,
   tap, test, toast, top,
 } from './app.ts'
 
@@ -106,6 +106,22 @@ test('the feed shows icons, notices, tiles and goods, and each leads somewhere',
   await cards(page).first().click()
   await expectWebPage(page, '商品详情', /uid=20001.*&referer=http%3A.*id%3D1&longitude=\d+\.\d+&latitude=\d+\.\d+&sourcePage=/)
   await expect.poll(() => stored(page, 'cityInfo')).toMatchObject({ cityName: '浙江省-杭州市-余杭区-云杉路', cityCode: '浙江省', city: '杭州市' })
+})
+
+test('while a shop takes its time another tap counts, and a shop that fails says so', async ({ page }) => {
+  await open(page, HOME, people.owner)
+  const release = await hold(page, '/qryBuyBuyLogin')
+  await cards(page).first().click()
+  await expect(toast(page)).toHaveText('正在打开...')
+  await tap(page, '周末去哪儿')
+  await expectWebPage(page, '周末去哪儿', /partner\/travel/)
+  await back(page)
+  release()
+  await page.waitForResponse(/qryBuyBuyLogin/)
+  await fail(page, '/qryBuyBuyLogin')
+  await cards(page).first().click()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await onTop(page, HOME)
 })
 
 test('goods come twenty at a time: at the end, after a rest, and once more after a failure', async ({ page }) => {

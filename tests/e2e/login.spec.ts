@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, enterWorld, expect, fail, field, onTop, open, tap, test, toast, top, view } from './app'
+import { backKey, bodies, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, tap, test, toast, top, view } from './app'
 import { lastCode, slide } from './account-forms'
 
 const phone = '13800000001'
@@ -77,8 +77,7 @@ test('keeps what was typed when the password is wrong', async ({ page }) => {
   await expect(top(page).getByRole('checkbox')).toBeChecked()
 })
 
-test('a sign-in whose profile failed goes on at the next tap, or at the next page', async ({ page }) => {
-  const phoneKept = () => page.evaluate(() => JSON.parse(localStorage.getItem('app.vaziv.userInfo') ?? '{}').phone)
+test('a sign-in whose profile failed goes on at the next tap, or has it before the next page reads it', async ({ page }) => {
   await fail(page, '/qry_cust_info')
   await signIn(page)
   await expect(toast(page)).toHaveText('当前登录用户过多排队中，请稍后再试')
@@ -87,12 +86,12 @@ test('a sign-in whose profile failed goes on at the next tap, or at the next pag
   expect(await bodies(page, '/common/cust/login')).toHaveLength(1)
 
   await page.evaluate(() => localStorage.clear())
-  await fail(page, '/qry_cust_info')
+  await fail(page, '/qry_cust_info', 2)
   await signIn(page)
   await expect(toast(page)).toHaveText('当前登录用户过多排队中，请稍后再试')
-  expect(await phoneKept()).toBeUndefined()
-  await page.reload()
-  await expect.poll(phoneKept).toBe(phone)
+  await backKey(page)
+  await openAbove(page, '/page_newCoupon/my_coupon_list')
+  expect((await lastRequest(page, '/myCouponList')).body).toMatchObject({ userId: phone })
 })
 
 test('leads somebody without an estate to the choice of an identity', async ({ page }) => {

@@ -170,6 +170,14 @@ test('a newcomer who refuses the position picks the city, and the first estate b
   await button(page, '成都').first().click()
   await expect(button(page, '桐语溪园')).toHaveText('桐语溪园')
   expect(await bodies(page, '/getServicesByAreaName')).toEqual([{ area_name: '成都市', service_name: '' }])
+
+  await fail(page, '/getServicesByAreaName')
+  await tap(page, '成都市')
+  await button(page, '杭州').first().click()
+  await expect(button(page, '点击重试')).toBeVisible()
+  await expect(button(page, '桐语溪园')).toBeHidden()
+  await tap(page, '杭州市')
+  await button(page, '成都').first().click()
   await button(page, '桐语溪园').click()
   await expect(button(page, '桐语溪园')).toContainText('当前小区')
 

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { backKey, bodies, button, control, expect, fail, field, hold, onTop, open, people, tap, test, toast, top } from './app'
+import { answer, backKey, bodies, button, control, expect, field, hold, onTop, open, people, tap, test, toast, top } from './app'
 import { choosePictures } from './files'
 
 const content = (page: Page) => top(page).getByLabel('问题详情')
@@ -152,9 +152,9 @@ test('a person without a name can report, and a reply without a verdict is no su
 test('a picture that the server refuses stays, holds the report up, and goes up on the next try', async ({ page }) => {
   await openForm(page)
   await content(page).fill('阳台漏水')
-  await fail(page, uploads)
+  await answer(page, uploads, { code: 500, message: '文件过大，请上传10M以内的图片' })
   await choosePictures(page, 1)
-  await expect(toast(page)).toHaveText('上传失败')
+  await expect(toast(page)).toHaveText('文件过大，请上传10M以内的图片')
   await button(page, '提交').click()
   await expect(toast(page)).toHaveText('有图片上传失败，请重试或删除')
   await button(page, '重新上传图片1').click()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, changeReply, control, expect, hold, onTop, open, people, test, toast, top } from './app'
+import { answer, bodies, changeReply, control, expect, hold, onTop, open, openAbove, people, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
@@ -53,6 +53,20 @@ test('a tapped advertisement opens its target above the tabs', async ({ page }) 
   expect(await adLog(page)).toEqual([1, 2])
   await page.goBack()
   await onTab(page, '禾邻专区')
+})
+
+test('a partner who answers late doesn\'t cover what was opened meanwhile', async ({ page }) => {
+  await changeAd(page, { gotoCd: '40', bannerJumpPositionCd: 20, h5LinkUrl: '/spring' })
+  const release = await hold(page, '/qryWenLvLogin')
+  await page.goto('/')
+  await page.getByRole('button', { name: '春日社区集市' }).click()
+  await onTab(page, '禾邻专区')
+  await openAbove(page, '/pages/login/login')
+  await page.clock.install()
+  release()
+  await page.waitForResponse(/qryWenLvLogin/)
+  await page.clock.runFor(2000)
+  await onTop(page, 'pages/login/login')
 })
 
 test('a skipped one opens nothing and counts no click', async ({ page }) => {
@@ -120,8 +134,9 @@ test('a jolt before the advertisement has come doesn\'t use up its shake', async
   await expect.poll(() => adLog(page)).toEqual([1, 2])
 })
 
-test('an advertisement that doesn\'t come keeps nobody waiting', async ({ page }) => {
+test('neither an advertisement nor a version that doesn\'t come keeps anybody waiting', async ({ page }) => {
   await hold(page, '/getAdsByLocation')
+  await hold(page, '/queryAppVersion')
   await page.goto('/')
   await onTab(page, '禾邻专区')
 })

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { buildAddress, get, post, sentLength, upload } from '@/config/request'
 import { redact } from '@/config/request-log'
 import { settings } from '@/config/settings'
+import { device } from '@/shell/device'
 import { feedback } from '@/shell/feedback'
 import { pages, reLaunch, useRoutes } from '@/shell/navigation'
 import { readRoutes } from '@/shell/routes'
@@ -124,6 +125,12 @@ test('an upload leaves its content type to the browser', async () => {
   await upload('/x', { file: new Blob(['a']), header: { 'content-type': 'multipart/form-data', mark: '1' } })
   const headers = new Headers(network.mock.lastCall![1]!.headers)
   expect([headers.get('content-type'), headers.get('mark')]).toEqual([null, '1'])
+})
+
+test.each([['web', '上门 1.pdf'], ['android', '___1.pdf']] as const)('on %s a file is uploaded as "%s"', async (platform, name) => {
+  vi.spyOn(device, 'platform', 'get').mockReturnValue(platform)
+  await upload('/x', { file: new File(['a'], '上门 1.pdf') })
+  expect(network.mock.lastCall![1]!.body).toSatisfy((form: FormData) => (form.get('file') as File).name === name)
 })
 
 test('null fields read as missing, unless the endpoint keeps them', async () => {

@@ -43,9 +43,19 @@ test('a late profile is not taken for that of whoever has signed in meanwhile', 
   expect(store.userInfo.phone).toBeUndefined()
 })
 
-test.each(['null', '[]', undefined])('with the estates %j somebody is signed in, and has none', async user => {
+test.each(['null', '[]', undefined])('with the estates %j somebody is signed in, and has a profile but no estate', async user => {
   expect(await takeResidentIn({ ...login, user }, '+86')).toEqual([])
-  expect(store).toMatchObject({ accessToken: 'new', project: {} })
+  reply(profile)
+  await completeProfile()
+  expect(store).toMatchObject({ accessToken: 'new', project: {}, userInfo: { phone: '61234567' } })
+})
+
+test('whom the server has no profile for is asked about once', async () => {
+  await takeResidentIn({ ...login, token: 'stranger', user: '[]' }, '+86')
+  reply({ statu: 'success', datumList: [] })
+  await completeProfile()
+  await completeProfile()
+  expect(network).toHaveBeenCalledOnce()
 })
 
 test('another estate takes nothing over from the former one', async () => {

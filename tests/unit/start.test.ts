@@ -152,4 +152,10 @@ test('a package download shows its percentage once the size is known, and a fail
   await vi.advanceTimersByTimeAsync(2000)
   expect(installer.install).toHaveBeenCalledWith({ file: 'new.apk' })
   expect(installer.restart).toHaveBeenCalled()
+
+  installer.install.mockRejectedValueOnce(Object.assign(new Error('签名不一致'), { code: 'SIGN' }))
+  installer.download.mockResolvedValueOnce({ status: 200, file: 'new.apk' })
+  void start()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(feedback.toast).toBe('安装升级包失败{"code":"SIGN","message":"签名不一致"}')
 })

@@ -56,7 +56,7 @@ async function install(installer: PackageInstaller, file: string) {
     await installer.install({ file })
     await installer.restart()
   } catch (error) {
-    toast(`安装升级包失败${JSON.stringify(error)}`)
+    toast(`安装升级包失败${JSON.stringify(error, ['code', 'message'])}`) // an error's message isn't written unless it is named
   }
 }
 

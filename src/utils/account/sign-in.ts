@@ -7,6 +7,7 @@ import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
+import { within } from '@/utils/requests/failure'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
 
@@ -26,7 +27,7 @@ export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: L
 }
 
 export function queryProfile() {
-  const { service_id, rel_type } = useStore().project
+  const { service_id = 0, rel_type } = useStore().project // a new customer may have no estate, not even the one with the id 0
   return postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
 }
 
@@ -39,18 +40,31 @@ function keepProfile({ datumList, cust_id }: ProfileReply) {
   return true
 }
 
-let completing = false
+/** How long a page that opens waits for the profile. */
+const PATIENCE = 3000
 
-/** Asks again for a profile that didn't come with the sign-in or a switch of estate. A failure is silent: the next page asks anew. */
-export async function completeProfile() {
+let completing: Promise<void> | undefined
+/** Whom the server has no profile for, and in which estate. */
+let unknown = ''
+
+/**
+ * Asks again for a profile that didn't come with the sign-in or a switch of estate. A failure is silent: the next page asks
+ * anew.
+ */
+export function completeProfile() {
+  completing ??= askForProfile().finally(() => (completing = undefined))
+  return within(completing, PATIENCE).catch(() => {})
+}
+
+async function askForProfile() {
   const store = useStore()
-  if (completing || !store.lacksProfile) return
-  completing = true
-  const { accessToken, project: { service_id } } = store
+  const whose = () => [store.accessToken, store.project.service_id].join()
+  const asked = whose()
+  if (!store.lacksProfile || asked === unknown) return
   const reply = await queryProfile().catch(() => undefined)
-  completing = false
-  if (store.accessToken !== accessToken || store.project.service_id !== service_id) return
-  if (succeeded(reply, { statu: 'success' }) && keepProfile(reply)) events.emit('login_and_exit')
+  if (whose() !== asked || !succeeded(reply, { statu: 'success' })) return
+  if (keepProfile(reply)) events.emit('login_and_exit')
+  else unknown = asked
 }
 
 /** Another estate becomes the current one. The person has another profile there, and none until it comes. */

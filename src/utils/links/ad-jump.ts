@@ -2,7 +2,7 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import type { AdRecord } from '@/api/ad_api'
 import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
-import { isAddress, navigateTo, reLaunch } from '@/shell/navigation'
+import { isAddress, navigateTo, pages, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { relations } from '@/utils/estate/relations'
 import { markTab, openAddress, tabAddress } from '@/utils/start/tabs'
@@ -113,7 +113,8 @@ export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...man
 export function openLaunchAd(ad: AdRecord, launchApp: () => void) {
   if ([JUMP.page, JUMP.web].includes(String(ad.gotoCd))) launchApp()
   return openAd(ad, {
-    page: whenTabOpens,
+    // A partner may answer late: what somebody has opened meanwhile stays on show.
+    page: step => pages().length > 1 || whenTabOpens(step),
     tab: step => whenTabOpens(step, { tabs: ['pages/vaziv/commerce'], ms: 2000 }),
   })
 }

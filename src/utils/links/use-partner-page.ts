@@ -5,9 +5,9 @@ import { openWebPage } from './web-page'
 
 /** For rows that lead to a partner's page, signed in. */
 export function usePartnerPage() {
-  const { opening, ifStillHere } = useOpening()
+  const opening = useOpening()
 
-  return (link: PlainLink) => opening(() => getWebviewUrl(link).then(
+  return (link: PlainLink) => opening(ifStillHere => getWebviewUrl(link).then(
     found => ifStillHere(() => openWebPage(found)),
     error => ifStillHere(() => tellFailure(error, NETWORK_FAILURE)),
   ))

@@ -17,7 +17,7 @@ const locate = async () => ({ longitude: '', latitude: '' })
 /** The popup after an opening, and what a tap on it or on a banner opens. */
 export function usePromotions() {
   const page = usePage()
-  const { opening, ifStillHere } = useOpening()
+  const opening = useOpening()
   const popup = shallowRef<AdRecord>()
   const closePopup = () => (popup.value = undefined)
   closeOnBack(() => Boolean(popup.value), closePopup)
@@ -34,7 +34,7 @@ export function usePromotions() {
     return true
   }
 
-  const tapAd = (ad: AdRecord) => opening(() => {
+  const tapAd = (ad: AdRecord) => opening(ifStillHere => {
     closePopup()
     logAd(ad, 2)
     return openAd(ad, { page: ifStillHere, locate, questionnaires: true, relaunch: true })

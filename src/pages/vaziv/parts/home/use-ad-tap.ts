@@ -8,9 +8,9 @@ import { countAd, track } from './ad-reports'
 
 /** What a tap on a banner or on the floating advertisement reports and opens. */
 export function useAdTap(locator: Locator, newUser: Ref<boolean>) {
-  const { opening, ifStillHere } = useOpening()
+  const opening = useOpening()
 
-  const tap = (ad: AdRecord, isBanner: boolean) => opening(async () => {
+  const tap = (ad: AdRecord, isBanner: boolean) => opening(async ifStillHere => {
     if (isBanner) track('bannerClick')
     logAd(ad, 2)
     countAd(ad, 'Um_Event_ADClick')

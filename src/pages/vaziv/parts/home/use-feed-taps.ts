@@ -6,6 +6,7 @@ import { useOpening } from '@/utils/links/use-opening'
 import { openWebPage, type WebPage, withSignIn } from '@/utils/links/web-page'
 import type { Locator } from '@/utils/phone/position'
 import { countEvent } from '@/utils/phone/statistics'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { openAddress } from '@/utils/start/tabs'
 
 /** `pathTypeCode` of an icon, `jumpType` of a hot area. */
@@ -29,11 +30,11 @@ async function openMiniProgram(entry: string) {
 
 /** Where the feed's icons, hot areas and goods lead. A guest may follow all but those into the community. */
 export function useFeedTaps(locator: Locator) {
-  const { opening, ifStillHere } = useOpening()
+  const opening = useOpening()
 
-  const openFound = (find: () => Promise<WebPage | undefined>) => opening(async () => {
+  const openFound = (find: () => Promise<WebPage | undefined>) => opening(async ifStillHere => {
     const page = await find()
-    if (page) ifStillHere(() => openWebPage(page))
+    ifStillHere(() => (page ? openWebPage(page) : toast(NETWORK_FAILURE)))
   })
 
   function openIconLink({ privilegeName: title, privilegePath: path = '', thirdPathTypeCode: code }: MenuItem) {
