@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, button, expect, field, hold, onTop, open, openAbove, people, tap, test, toast, top } from './app'
+import { answer, backKey, button, expect, field, hold, onTop, open, openAbove, people, tap, test, top } from './app'
 import { signIn } from './account-forms'
 import { choosePictures } from './files'
 
