@@ -35,11 +35,11 @@ export async function enterCode(page: Page) {
   await field(page, '验证码').fill(await lastCode(page))
 }
 
-/** Waits for the login page, and signs the owner in. */
-export async function signIn(page: Page) {
+/** Waits for the login page, and signs the owner or somebody else in. */
+export async function signIn(page: Page, as = people.owner) {
   await onTop(page, '/pages/login/login')
   await tap(page, '账号密码登录')
-  await field(page, '手机号').fill(people.owner)
+  await field(page, '手机号').fill(as)
   await field(page, '密码').fill('Heling#2024')
   await top(page).getByRole('checkbox').click()
   await tap(page, '登录')

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { answerFields, APPROVE } from '@/pages/page_household/parts/household'
+import { answerFields, APPROVE, lapseOf } from '@/pages/page_household/parts/household'
 import { maskedIdentity } from '@/pages/page_visitor_approval/parts/layouts'
 import { validDays } from '@/pages/page_visitorAppointment/parts/booking'
 import { isMobileNumber } from '@/utils/account/phone-number'
@@ -18,8 +18,9 @@ it.each([
   ['2025-03-10 00:00:00', 'run out'],
   ['2025-03-10', 'run out'],
 ])('answers a tenant whose lease ends %s with %s', (lease_term_date, sent) => {
-  const fields = answerFields({ apply_type: '2', lease_term_date }, APPROVE, new Date(2025, 2, 10, 6))
-  expect(fields ? fields.lease_term_date : 'run out').toBe(sent)
+  const request = { apply_type: '2', lease_term_date }
+  const now = new Date(2025, 2, 10, 6)
+  expect(lapseOf(request, now) ? 'run out' : answerFields(request, APPROVE, now).lease_term_date).toBe(sent)
 })
 
 it('keeps one to three days of a pass', () => {

@@ -1,10 +1,12 @@
 import { daysAhead, dayText } from '@/utils/text/dates'
-import { dateFormat } from '@/utils/tool'
 
 const slots = [
   '08:00-09:00', '09:00-10:00', '10:00-11:00', '11:00-12:00', '14:00-15:00', '15:00-16:00', '16:00-17:00', '17:00-18:00',
 ]
 const weeks = '日一二三四五六'
+
+/** "2024-03-05" is a "星期二". */
+export const weekdayOf = (date: string) => `星期${weeks[new Date(`${date}T00:00`).getDay()]}`
 
 export interface VisitDay {
   /** As pickers show it: "03-05(星期二)". */
@@ -21,10 +23,11 @@ export function visitDays(now = new Date()): VisitDay[] {
   return Array.from({ length: 7 }, (_, offset) => {
     const day = daysAhead(now, offset)
     const open = offset ? slots : slots.filter(slot => Number(slot.slice(6, 8)) > now.getHours())
-    const weekday = `星期${weeks[day.getDay()]}`
+    const date = dayText(day)
+    const weekday = weekdayOf(date)
     return {
-      name: `${dateFormat('mm-dd', day)}(${weekday})`,
-      date: dayText(day),
+      name: `${date.slice(5)}(${weekday})`,
+      date,
       weekday,
       value: open.map(name => ({ name })),
     }

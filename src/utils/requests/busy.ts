@@ -1,9 +1,10 @@
-import { getCurrentInstance, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
+import { getCurrentInstance, inject, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
 import { answered, Refusal, succeeded, type Success, wordsOf } from '@/config/verdict'
 import { showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
-import { onBackPress } from '@/shell/page'
+import { onBackPress, pageKey } from '@/shell/page'
 import { useStore } from '@/store'
+import { settleDrafts } from '@/utils/screen/draft'
 import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
 import type { Standing } from './use-loaded'
 
@@ -115,6 +116,7 @@ const asked = (standing: Standing) =>
  */
 export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], notice = '') {
   const busy = ref(false)
+  const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
   const cover = useNotice(notice)
   const standings = () => changes.map(toValue).filter(standing => standing != null)
@@ -169,7 +171,9 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     told = false
     const reply = await sendStep(request, terms, { ended, unheard: changes.length ? undefined : UNHEARD })
     if (ended()) countSending(true) // a draw's show, and `run` with it, may never finish on a page that was left
-    if (reply !== undefined && terms.tells) {
+    if (reply === undefined) return undefined
+    if (page) settleDrafts(page)
+    if (terms.tells) {
       terms.tells(reply)
       told = true
     }

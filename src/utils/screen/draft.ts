@@ -1,23 +1,44 @@
-import { onScopeDispose, ref } from 'vue'
-import { usePage } from '@/shell/page'
+import { onScopeDispose, reactive, type Ref } from 'vue'
+import { type LivePage, usePage } from '@/shell/page'
 import { useStore } from '@/store'
 
-const drafts = new Map<string, { text: string, phone?: string }>()
+/** What was filled in and not sent, by person, estate and page. Both last as long as the app runs. */
+const drafts = new Map<string, string>()
+/** What the server took last, under the same keys. */
+const taken = new Map<string, string>()
+
+const forms = new WeakMap<LivePage, (() => void)[]>()
+
+/** The server has taken what this page sent. */
+export const settleDrafts = (page: LivePage) => forms.get(page)?.forEach(settle => settle())
 
 /**
- * What somebody writes on this page. Where the server wants a sign-in first, and the page ends, the text is there again
- * afterwards: a guest's for whoever signs in, anybody else's for the same person.
+ * Keeps what somebody fills in until a sending of the page was taken. Whoever goes back, or has to sign in again, finds it in
+ * the same form; another person, or the same one in another estate, finds nothing of it. A guest's is there for whoever signs in.
+ *
+ *   const note = ref('')
+ *   const photos = ref<FileRecord[]>([])
+ *   useDraft({ note, photos })
  */
-export function useDraft() {
-  const store = useStore()
-  const { route, query } = usePage()
-  const { phone } = store.userInfo
-  const place = `${route} ${query.id}`
-  const left = drafts.get(place)
-  drafts.delete(place)
-  const text = ref(left && (!left.phone || left.phone === phone) ? left.text : '')
+export function useDraft(fields: Record<string, Ref>) {
+  const page = usePage()
+  const { accessToken, userInfo, project } = useStore()
+  const form = reactive(fields)
+  const content = () => JSON.stringify(form)
+  const untouched = content()
+
+  const guests = `${page.address} ${Object.keys(fields)}`
+  const mine = accessToken ? [userInfo.system_user_id || userInfo.phone || accessToken, project.service_id, guests].join(' ') : guests
+  for (const key of [guests, mine]) {
+    Object.assign(form, JSON.parse(drafts.get(key) ?? '{}'))
+    drafts.delete(key)
+  }
+
+  forms.set(page, [...forms.get(page) ?? [], () => {
+    taken.set(mine, content())
+    if (drafts.get(mine) === content()) drafts.delete(mine) // the reply came after the page's end
+  }])
   onScopeDispose(() => {
-    if (text.value && !store.accessToken) drafts.set(place, { text: text.value, phone })
+    if (![untouched, taken.get(mine)].includes(content())) drafts.set(mine, content())
   })
-  return text
 }

@@ -1,7 +1,6 @@
 import type { HouseholdRequest } from '@/api/household_api'
 import type { ResultMsgReply } from '@/api/replies'
 import { listOf } from '@/config/verdict'
-import { toast } from '@/shell/feedback'
 import { estateFields } from '@/utils/requests/resident-fields'
 import { dayText } from '@/utils/text/dates'
 import { parseDate } from '@/utils/tool'
@@ -23,10 +22,12 @@ export function leaseEnd(value: string | number | undefined, now = new Date()) {
 
 export const isTenant = ({ apply_type }: HouseholdRequest) => String(apply_type) === '2'
 
-/** The owner's answer as the server takes it. A tenant whose lease has run out gets none: that is said instead. */
+/** A tenant whose lease has run out gets no answer: this is said instead. */
+export const lapseOf = (request: HouseholdRequest, now = new Date()) =>
+  (isTenant(request) && leaseEnd(request.lease_term_date, now) < now ? '租户有效期已过期' : '')
+
+/** The owner's answer as the server takes it. */
 export function answerFields(request: HouseholdRequest, decision: Decision, now = new Date()) {
-  const end = isTenant(request) ? leaseEnd(request.lease_term_date, now) : undefined
-  if (end && end < now) return void toast('租户有效期已过期')
   const { vaziv_cust_name, vaziv_cust_id, vaziv_contact, household_cust_id, household_cust_name, household_cust_contact } = request
   return {
     client_type: '2',
@@ -40,6 +41,6 @@ export function answerFields(request: HouseholdRequest, decision: Decision, now 
     household_apply_source: request.apply_source,
     household_status_cd: decision,
     household_approval_note: '',
-    ...(end && { lease_term_date: `${dayText(end)} 00:00:00` }),
+    ...(isTenant(request) && { lease_term_date: `${dayText(leaseEnd(request.lease_term_date, now))} 00:00:00` }),
   }
 }

@@ -7,6 +7,7 @@ import { showActionSheet, toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { onUnload } from '@/shell/page'
 import { chooseMedia } from '@/utils/phone/choose-media'
+import { useDraft } from '@/utils/screen/draft'
 import { usePause } from '@/utils/screen/pause'
 import { postTypes } from '../content'
 import { type Cover, SQUARE } from './crop'
@@ -43,6 +44,7 @@ export function useMedia() {
   /** In the order in which they have reached the server. */
   const pictures = ref<string[]>([])
   const video = ref<Video>()
+  useDraft({ pictures, video })
   const underWay = shallowReactive(new Set<Upload>())
   const uploading = (kind: Upload['kind']) => [...underWay].filter(one => one.kind === kind).length
 
