@@ -5,7 +5,10 @@ import { actingPage, type Answers, type BackFrom, LivePage } from './live-page'
 import { parseAddress, type QueryValues, toQuery } from './query'
 import type { RouteOptions } from './routes'
 
-/** The app's routes as keys: the table of pages adds them, so that the compiler knows them and the shell none. */
+/**
+ * The app's routes as keys: the table of pages adds them, so that the compiler knows them and the shell none.
+ * @public
+ */
 export interface KnownRoutes {}
 
 type Route = keyof KnownRoutes & string
