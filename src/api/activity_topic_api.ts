@@ -1,4 +1,4 @@
-import { json, jsonWithPlaces } from './calls'
+import { json, jsonWithPlaces, type Sent } from './calls'
 import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
 
 /** A prize of a pool. `amount` and `couponThreshold` are in fen; `source` is the partner that honours it. */
@@ -247,12 +247,15 @@ export interface RafflePool extends Texts<'ruleContent'> {
 // The raffle of the campaign hub
 export const postAccessActivationSubjectApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/mobile/raffle/accessActivationSubject')
 export const postRaffleConfigListApi = json<ResultReply<RafflePool>>('/riru-dare/mobile/raffle/qryRaffleConfigList')
-export const postCustRaffleApi = json<ResultReply<RaffleDrawResult>>('/riru-dare/mobile/raffle/custRaffle')
+type Draw = Sent<'id' | 'createUserId' | 'createUserName' | 'custServiceId'> & { takeDelivery: Sent<'name' | 'phone'> }
+export const postCustRaffleApi =
+  json<ResultReply<RaffleDrawResult>, Draw>('/riru-dare/mobile/raffle/custRaffle')
 export const postRaffleTimeCountAddApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/mobile/raffle/raffleTimeCountAdd')
 export const postMyRafflePrizeListApi = json<ResultReply<Paged<RaffleWinningRecord>>>('/riru-dare/mobile/raffle/myRafflePrizeList')
 
 // Draws by raffle code
-export const postIntegralUserRaffleApi = json<ResultReply<RaffleDrawResult>>('/riru-dare/mobile/subjectBurialPoint/userRaffle')
+export const postIntegralUserRaffleApi =
+  json<ResultReply<RaffleDrawResult>, Sent<'raffleCode' | 'serviceId'>>('/riru-dare/mobile/subjectBurialPoint/userRaffle')
 export const postGameUserRaffleApi = postIntegralUserRaffleApi
 export const postUserRaffleByNullApi = json<ResultReply>('/riru-dare/mobile/subjectBurialPoint/userRaffleByNull')
 export const postTopicRafflePrizeConfigApi =
@@ -291,11 +294,15 @@ export const queryactivitytaskcompleteAPI = json<DataReply>('/riru-dare/crmeb/vi
 export const postTopicReceiveTaskRewardApi = json<DataReply>('/riru-dare/crmeb/visit/taskReceiveTaskReward')
 export const postActivityUserListApi = json<ResultReply<ExchangePrize[]>>('/riru-dare/crmeb/visit/userList')
 export const postLanternUserListApi = postActivityUserListApi
-export const postExchangePrizeApi = json<ResultReply<PrizeRecord>>('/riru-dare/crmeb/visit/exchangePrize')
+/** Where a prize is sent. */
+export type Delivery = Sent<'name' | 'phone' | 'address'>
+
+export const postExchangePrizeApi =
+  json<ResultReply<PrizeRecord>, Sent<'serviceId' | 'prizeId' | 'checkJob'>>('/riru-dare/crmeb/visit/exchangePrize')
 export const postExchangePrizeNoCheckApi = postExchangePrizeApi
 export const postExchangeDetailApi = json<ResultReply<PrizeRecord[]>>('/riru-dare/crmeb/visit/exchangeDetail')
 export const postVisitRecordsApi = json<ResultReply<PrizeRecord[]>>('/riru-dare/crmeb/visit/records')
-export const postAddAddressApi = json<ResultReply>('/riru-dare/crmeb/visit/addAddress')
+export const postAddAddressApi = json<ResultReply, Sent<'recordId'> & Delivery & { company?: string }>('/riru-dare/crmeb/visit/addAddress')
 export const postAddPrizeAddressApi = postAddAddressApi
 
 export interface CampaignTeam extends Texts<'teamName' | 'teamLeaderPhone'>, Values<'teamId' | 'sumIntegral'> {
@@ -322,7 +329,8 @@ export interface CampaignGiftPack extends Texts<'giftPackImage'>, Values<'giftPa
 
 export const postGiftPackageByCodeApi =
   jsonWithPlaces<ResultReply<CampaignGiftPack>>('/riru-dare/mobile/giftPackage/queryGiftPackageByCode', 'couponConfigList')
-export const postTopicExchangeGiftPackageApi = json<ResultReply>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
+export const postTopicExchangeGiftPackageApi =
+  json<ResultReply, Sent<'giftPackCode' | 'serviceId' | 'giftPackType'>>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
 export const postSubjectCouponStatusApi =
   json<ResultReply<Values<'couponId'>[]>>('/riru-dare/mobile/subject/coupon/receiveCouponStatusForSubjectActivity')
 export const postReceiveSubjectCouponApi = json<ResultReply>('/riru-dare/mobile/subject/coupon/receiveCouponForSubjectActivity')

@@ -3,6 +3,7 @@ import { type Fields, post } from '@/config/request'
 import { settings } from '@/config/settings'
 import { Refusal } from '@/config/verdict'
 import type { PaymentReply } from './bill_pay_api'
+import type { Sent, SignedIn } from './calls'
 import type { ResultMsgReply, ResultReply, StatusReply } from './replies'
 import type { VacancyApplication } from './vacant_api'
 import type { OwnerCardApplication } from './vaziv_card_api'
@@ -26,13 +27,18 @@ export function assumed<Reply, Body = Fields>(name: keyof typeof demo.ASSUMED_PA
 export const postApproveNotice = assumed<{ result_code: string, result_msg?: string }>('approveNotice')
 export const postAuditComplaint = assumed<{ status: string, msg?: string }>('auditComplaint')
 
-/** Due months, or with `prestore` an amount paid ahead. It is answered like a payment of the bill gateway. */
-export const postPayBills = assumed<PaymentReply>('payBills')
+/**
+ * Due months, or with `prestore` an amount paid ahead; what the bill gateway has named goes back with them. It is answered
+ * like one of the gateway's payments.
+ */
+export const postPayBills = assumed<PaymentReply, Fields & Sent<'token' | 'pay_method' | 'voucher_code'>>('payBills')
+
+export type InvoiceRequest = Sent<'token' | 'service_id' | 'paySerialNbrs'> & { invoices: Sent<'title' | 'email'>[] }
 
 /** `invoices` has a title and an address for each invoice that the payments produce, in the server's order. Success is `code` "0". */
-export const postRequestInvoices = assumed<{ code?: string, message?: string }>('requestInvoices')
+export const postRequestInvoices = assumed<{ code?: string, message?: string }, InvoiceRequest>('requestInvoices')
 
-export const postOwnerCardDecision = assumed<ResultReply>('ownerCardDecision')
+export const postOwnerCardDecision = assumed<ResultReply, SignedIn & Sent<'card_id' | 'approved' | 'note'>>('ownerCardDecision')
 export const postOwnerCardDetail = assumed<ResultReply<OwnerCardApplication>>('ownerCardDetail')
 export const postOwnerCardList = assumed<ResultReply<OwnerCardApplication[]>>('ownerCardList')
 
@@ -40,7 +46,7 @@ export const postOwnerCardList = assumed<ResultReply<OwnerCardApplication[]>>('o
 export const postSaveServiceNote = assumed<StatusReply>('saveServiceNote')
 export const postDeleteServiceNote = assumed<StatusReply>('deleteServiceNote')
 
-export const postVisitDecision = assumed<ResultReply>('visitDecision')
+export const postVisitDecision = assumed<ResultReply, SignedIn & Sent<'id' | 'approved' | 'reason'>>('visitDecision')
 /** The oldest first. */
 export const postWaitingVisits = assumed<ResultReply<VisitApplication[]>>('waitingVisits')
 

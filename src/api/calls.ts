@@ -9,6 +9,15 @@ export const wechat = { apitype: 'qw', addtype: 'web-wechat' }
 
 type Header = Record<string, string>
 
+/**
+ * The fields of a request that changes something. All are written out, so that a misspelt or forgotten one doesn't compile;
+ * what is empty may be `undefined`.
+ */
+export type Sent<Name extends string> = Record<Name, string | number | boolean | undefined>
+
+/** `estateFields()`, which most of the older services want. */
+export type SignedIn = Sent<'service_id' | 'tokenObj'>
+
 // How a function reaches its endpoint. Each returns the API function itself, so that an endpoint is one line:
 //   export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
 

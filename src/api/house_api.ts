@@ -1,4 +1,4 @@
-import { query } from './calls'
+import { query, type SignedIn } from './calls'
 import type { DataListReply, ListReply, Texts, Values } from './replies'
 
 export type EstateBuilding = Values<'build_id'> & Texts<'build_name'>
@@ -10,6 +10,12 @@ export type HouseRelation =
 
 export const postBuildListByServiceId = query<DataListReply<EstateBuilding> & ListReply<EstateBuilding>>('/web-common/common/buildList')
 export const postHouseListByBuildId = query<DataListReply<EstateRoom> & ListReply<EstateRoom>>('/web-common/common/hourseList')
-/** Success is `code` "0000"; `type` chooses between the lists and what is done to a house. */
+/** `type` chooses between the lists and what is done to a house; each takes some of the others. */
+type HouseQuery = SignedIn & Values<
+  | 'type' | 'state' | 'startNum' | 'pageSize' | 'cache_cust_id' | 'rel_id' | 'obj_id' | 'impower_cust_id' | 'apply_source'
+  | 'inp_area_id' | 'inp_service_id' | 'inp_build_id' | 'inp_hourse_id' | 'inp_contact' | 'inp_rel_type'
+>
+
+/** Success is `code` "0000". */
 export const postQueryHouse =
-  query<{ code?: number | string, result_msg?: string } & ListReply<HouseRelation>>('/web-cust/mobile/cust/queryMyHouse')
+  query<{ code?: number | string, result_msg?: string } & ListReply<HouseRelation>, HouseQuery>('/web-cust/mobile/cust/queryMyHouse')

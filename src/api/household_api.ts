@@ -1,4 +1,4 @@
-import { query } from './calls'
+import { query, type Sent, type SignedIn } from './calls'
 import type { ResultMsgReply, Texts, Values } from './replies'
 
 export type HouseholdMember =
@@ -17,7 +17,22 @@ export type HouseholdRequest =
 export const postHouseImpowerListApi =
   query<ResultMsgReply<HouseWithMembers[]>>('/web-cust/mobile/cust/houseImpower/queryHouseImpowerListWithCust')
 export const postHouseholdInfoApi = query<ResultMsgReply<HouseholdRequest[]>>('/web-cust/mobile/cust/houseImpower/queryHouseholdInfo')
+export type NewMember =
+  & Sent<'impower_cust_name' | 'impower_contact' | 'impower_sex' | 'impower_sex_name' | 'impower_rel_type' | 'serv_id'>
+  & { lease_term_date?: string }
+
+export type HouseholdAnswer =
+  & Sent<
+    'client_type' | 'household_privilege_id' | 'household_service_id' | 'household_serv_id' | 'household_serv_name' | 'vaziv_cust_name'
+    | 'vaziv_cust_id' | 'vaziv_contact' | 'household_cust_id' | 'household_cust_name' | 'household_cust_contact' | 'household_apply_type'
+    | 'household_apply_source' | 'household_status_cd' | 'household_approval_note'
+  >
+  & { lease_term_date?: string }
+
 /** `result_code` "1100": that person has asked already, and `result_msg` is the request. */
-export const postAddImpowerApi = query<ResultMsgReply<HouseholdRequest>>('/web-cust/mobile/cust/houseImpower/addSubmit')
-export const postHouseholdIdentitySubmitApi = query<ResultMsgReply<string>>('/web-cust/mobile/cust/houseImpower/identitySubmit')
-export const postDeleteImpowerApi = query<ResultMsgReply<string>>('/web-cust/mobile/cust/houseImpower/deleteImpower')
+export const postAddImpowerApi =
+  query<ResultMsgReply<HouseholdRequest>, NewMember & SignedIn>('/web-cust/mobile/cust/houseImpower/addSubmit')
+export const postHouseholdIdentitySubmitApi =
+  query<ResultMsgReply<string>, HouseholdAnswer & SignedIn>('/web-cust/mobile/cust/houseImpower/identitySubmit')
+export const postDeleteImpowerApi =
+  query<ResultMsgReply<string>, SignedIn & Sent<'rel_id' | 'impower_cust_id' | 'obj_id'>>('/web-cust/mobile/cust/houseImpower/deleteImpower')

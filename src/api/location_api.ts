@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { json, type Sent } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 export type City = Values<'id'> & Texts<'name' | 'initial'>
@@ -11,7 +11,8 @@ export const postAllCityListApi = json<{ data?: City[] }>('/web-extend/getAllCit
 /** `servicesNearBy` is the JSON text of a list like `services`. */
 export const postServiceListByAreaApi = json<{ services?: NearbyEstate[], servicesNearBy?: string }>('/web-extend/getServicesByAreaName')
 /** Success is `state` "1000". */
-export const postSetServiceApi = json<Values<'state'>>('/web-common/cust/setDefService.app')
+export const postSetServiceApi =
+  json<Values<'state'>, Sent<'token' | 'phone' | 'cust_id' | 'service_id'> & Values<'old_service_id'>>('/web-common/cust/setDefService.app')
 
 export const postServiceAndBuildInfoApi =
   json<ResultReply<{ serviceName?: string, buildInfo?: Building[] }>>('/web-sys/mobile/serviceInfo/queryServiceInfoAndBuildInfo')

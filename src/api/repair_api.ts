@@ -1,4 +1,4 @@
-import { json, query, suffix, upload } from './calls'
+import { json, query, type Sent, type SignedIn, suffix, upload } from './calls'
 import type { ConfigEntry, DataListReply, ListReply, StatusReply, Texts, Values } from './replies'
 
 // The records of work events: repairs, complaints and appeals. Each coded field has a twin that ends in `_name` with the
@@ -75,17 +75,24 @@ export interface EvaluateInfo extends Values<'totalMoney'> {
   work_evaluate_item?: Partial<Record<`S${1 | 2 | 3 | 4 | 5}`, EvaluateTag[]>>
 }
 
+/** What a resident reports. `picture` holds addresses joined by ";". */
+export type RepairReport = Sent<
+  'event_type' | 'event_content' | 'picture' | 'link_man' | 'link_phone' | 'serv_id' | 'serv_name' | 'cust_name' | 'service_date'
+  | 'service_time' | 'person_liable' | 'person_liable_name' | 'appoint_person_liable' | 'miniProgramFlag'
+>
+
 // Residents
-export const postAddCustRepairApi = json<StatusReply>('/web-cust/v2/mobile/cust/workEventRestModify/addRepair')
+export const postAddCustRepairApi = json<StatusReply, RepairReport & SignedIn>('/web-cust/v2/mobile/cust/workEventRestModify/addRepair')
 export const postCustHouseAddressListApi =
   query<DataListReply<Values<'serv_id'> & Texts<'serv_name' | 'cust_name'>>>('/web-common/mobile/common/custAddressList')
 export const postRepairPriceApi = json<DataListReply<Texts<'picture_path'>>>('/web-cust/v2/mobile/cust/workevent/getMaintianPriceTable')
 export const postPeopleByYzApi = json<DataListReply<PropertyPerson>>('/web-cust/v2/mobile/cust/workevent/queryPeopleListByYz')
 export const postYzRepairDetailByIdApi =
   query<{ work_event?: WorkEvent }>('/web-cust/mobile/cust/workevent/custWorkEventItemQueryBatchQuery')
-export const postYzCheckedApi = query<StatusReply>('/web-cust/mobile/cust/WorkEventHandle/updateWorkYs')
+export const postYzCheckedApi =
+  query<StatusReply, SignedIn & Sent<'event_id' | 'work_id' | 'evaluate_channel'>>('/web-cust/mobile/cust/WorkEventHandle/updateWorkYs')
 export const postYzEvaluateInfoApi = query<EvaluateInfo>('/web-cust/mobile/cust/workevent/exitScoreList')
-export const postYzEvaluateApi = query<StatusReply>('/web-cust/mobile/cust/WorkEventHandle/custCheckBatchPass')
+export const postYzEvaluateApi = query<StatusReply, SignedIn & Sent<'pjData'>>('/web-cust/mobile/cust/WorkEventHandle/custCheckBatchPass')
 
 // Staff
 /** A photo of a handling step. `n` is the estate's id with the customer's right behind it. */

@@ -1,5 +1,5 @@
 import type { PaymentReply } from './bill_pay_api'
-import { form, json } from './calls'
+import { form, json, type Sent, type SignedIn } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 type House = Texts<'hourse_name' | 'hourse_code'>
@@ -20,11 +20,28 @@ export interface Collection extends Values<'total_price' | 'cust_id' | 'pay_seri
   list?: (Values<'price' | 'num_unit' | 'fee_unit'> & Texts<'fee_item_type_name' | 'billing_unit'>)[]
 }
 
+/** A steward's new collection; amounts in fen. The second list names the same charges for the billing system. */
+export type CollectionRecord =
+  & Sent<
+    'serv_code' | 'serv_name' | 'cust_id' | 'cust_name' | 'pay_type' | 'note' | 'extOrganId' | 'businessType' | 'hourse_code'
+    | 'total_price'
+  >
+  & {
+    incidentaOrderMap: Sent<
+      'extHouseId' | 'business_type' | 'fee_item_type_id' | 'acct_item_type_id' | 'fee_item_type_name' | 'tax_rate' | 'billing_unit'
+      | 'billing_unit_name' | 'num_unit' | 'fee_unit' | 'price'
+    >[]
+    housePayFeeInfo: {
+      extHouseId: string
+      feeInfos: Sent<'acctItemTypeId' | 'feeItemTypeId' | 'numUnit' | 'feeUnit' | 'taxRate' | 'billingUnit'>[]
+    }[]
+  }
+
 export const postStewardBuildingApi =
   json<ResultReply<CollectionHouse[]>>('/web-cust/mobile/staff/billAcctCall/queryStewardBuilding')
 export const postIncidentaBaseInfoApi =
   json<ResultReply<CollectionBase>>('/web-cust/mobile/staff/billAcctCall/queryIncidentaBaseInfo')
-export const postMergePaymentApi = json<ResultReply>('/web-cust/mobile/staff/billAcctCall/mergePayment')
+export const postMergePaymentApi = json<ResultReply, CollectionRecord & SignedIn>('/web-cust/mobile/staff/billAcctCall/mergePayment')
 export const postIncidentaQrCodeApi =
   json<ResultReply<Texts<'qr_code' | 'share_pic'>>>('/web-cust/mobile/staff/billAcctCall/incidentaQrCode')
 export const postIncidentaInfoApi = json<ResultReply<Collection>>('/web-cust/mobile/staff/billAcctCall/queryIncidentaInfo')

@@ -1,4 +1,4 @@
-import { get, getQuery, getSuffix, json, suffix } from './calls'
+import { get, getQuery, getSuffix, json, suffix, type Sent } from './calls'
 import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
 
 export interface UgcTopic extends Values<'topicId' | 'circleId' | 'postNum' | 'joinNum' | 'pvNum'>, Texts<'title' | 'icon'> {
@@ -102,7 +102,8 @@ export const postPostPageApi = json<DataReply<Paged<UgcPost>>>('/riru-dare/ugc/p
 /** `code` 501: the post is hidden or deleted. */
 export const getPostInfoApi = getQuery<DataReply<UgcPostDetail>>('/riru-dare/ugc/post/info')
 export const postVoteApi = json<DataReply>('/riru-dare/ugc/post/vote')
-export const postPlayTourApi = json<DataReply>('/riru-dare/ugc/post/playTour')
+export const postPlayTourApi =
+  json<DataReply, Sent<'userPhone' | 'userName' | 'bloggerPhone' | 'bloggerName' | 'value'>>('/riru-dare/ugc/post/playTour')
 export const postDelPostApi = suffix<DataReply>('/riru-dare/ugc/post/delPost/')
 export const postDelCommentApi = suffix<DataReply>('/riru-dare/ugc/post/delComment/')
 export const postCheckProhibitionApi = json<DataReply>('/riru-dare/ugc/post/checkProhibition')

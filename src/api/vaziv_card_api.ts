@@ -1,4 +1,4 @@
-import { query } from './calls'
+import { query, type Sent } from './calls'
 import { postSysConfigApi } from './common_api'
 import type { DataListReply, Texts, Values } from './replies'
 
@@ -12,6 +12,12 @@ export type OwnerCardApplication = OwnerCard & Values<'app_privilege'>
 export const postVazivCardServInfoApi =
   query<DataListReply<Values<'serv_id'> & Texts<'serv_name'>>>('/web-cust/mobile/cust/billVazivCard/queryServInfoByCustId')
 export const postVazivCardConfigApi = postSysConfigApi
+export type NewOwnerCard = Sent<
+  'service_id' | 'token' | 'mothodType' | 'serv_id' | 'serv_name' | 'use_user' | 'sex' | 'contact' | 'vaziv_relation' | 'note'
+  | 'picture' | 'app_privilege'
+>
+
 /** Success is `status` "success". */
-export const postInsertVazivCardApi = query<Texts<'status' | 'message'>>('/web-cust/mobile/cust/billVazivCard/insertBillVazivCard')
+export const postInsertVazivCardApi =
+  query<Texts<'status' | 'message'>, NewOwnerCard>('/web-cust/mobile/cust/billVazivCard/insertBillVazivCard')
 export const postVazivCardListApi = query<DataListReply<OwnerCard>>('/web-cust/mobile/cust/billVazivCard/queryBillVazivCardList')

@@ -1,4 +1,4 @@
-import { type Fields, post, query } from './calls'
+import { type Fields, post, query, type Sent } from './calls'
 import type { DataListReply, Texts, Values } from './replies'
 
 export type VisitorHouse = Values<'serv_id'> & Texts<'serv_name' | 'sex_name' | 'cust_name'>
@@ -16,9 +16,14 @@ export type VisitorPass =
   & Values<'result_code' | 'reservation_method'>
   & Texts<'result_msg' | 'base64' | 'service_name' | 'wenxinCodePath'>
 
+export type VisitorBooking = Sent<
+  'service_id' | 'token' | 'reqType' | 'registerSourceId' | 'serv_id' | 'serv_name' | 'sex_name' | 'cust_name' | 'bespeak_title'
+  | 'visitor_name' | 'visitor_contact' | 'visitor_date' | 'effective_days'
+>
+
 // One endpoint for three things: the caller's `reqType` says which.
 export const postVisitorServListApi = query<DataListReply<VisitorHouse>>('/web-cust/mobile/visitorBespeakCust')
-export const postAddVisitorBespeakApi = query<{ data?: VisitorPass }>('/web-cust/mobile/visitorBespeakCust')
+export const postAddVisitorBespeakApi = query<{ data?: VisitorPass }, VisitorBooking>('/web-cust/mobile/visitorBespeakCust')
 export const postVisitorBespeakDetailApi = query<DataListReply<VisitorAppointment>>('/web-cust/mobile/visitorBespeakCust')
 /** Nobody reads its reply, so it may be any text. */
 export const postShowQrCodeApi = (params: Fields) => post('/web-cust/mobile/visitorBespeak/isShowQRCode', {}, { params, plainText: true })

@@ -17,9 +17,10 @@ test.each([
   [undefined, 'address/raffleRecordBindingAddress', { raffleRecordId: '9', serviceId }],
 ])('an address for %s goes to that campaign\'s service', async (activityCode, path, key) => {
   newNetwork()
-  await saveAddress({ activityCode, id: '9', serviceId }, { name: '林可' })
+  const home = { name: '林可', phone: '13800000001', address: '听雨苑3栋' }
+  await saveAddress({ activityCode, id: '9', serviceId }, home)
   const [address, init] = network.mock.lastCall!
-  expect([address, JSON.parse(String(init?.body))]).toEqual([`${settings.baseUrl}/riru-dare/${path}`, { ...key, name: '林可' }])
+  expect([address, JSON.parse(String(init?.body))]).toEqual([`${settings.baseUrl}/riru-dare/${path}`, { ...key, ...home }])
 })
 
 test.each([[1, '10禾豆'], ['2', '0.05元'], [8, '油烟机清洗'], [6, '']])('a prize of type %s is worth "%s"', (prizeType, worth) => {

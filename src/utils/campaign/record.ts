@@ -1,3 +1,4 @@
+import type { Delivery } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import type { ResultReply } from '@/api/replies'
 import { Refusal, succeeded } from '@/config/verdict'
@@ -46,7 +47,7 @@ export interface Campaign {
   /** `sharing` is the operation that a share without a code records. */
   operations?: { record: Ask, sharing: string }
   /** Saves the address for a won prize. `fields` are the campaign's code and the estate, `id` is the prize's record. */
-  saveAddress?(address: Fields, fields: Fields, id: string): ReturnType<Ask>
+  saveAddress?(address: Delivery, fields: Fields, id: string): ReturnType<Ask>
   /** By default the configuration says nothing, and the waterfall the usual sentence. */
   says?: { refusedConfig?: boolean, failedConfig?: string, failedWaterfall?: string }
 }

@@ -1,5 +1,4 @@
-import { postRaffleRecordBindAddressApi } from '@/api/activity_topic_api'
-import type { Fields } from '@/api/calls'
+import { type Delivery, postRaffleRecordBindAddressApi } from '@/api/activity_topic_api'
 import { february } from '../february/campaign'
 import { labourDay, rankingPrizes } from '../labour-day/campaign'
 import { lanternFestival } from '../lantern/campaign'
@@ -11,7 +10,7 @@ const campaigns = [february, lanternFestival, scratch, labourDay, rankingPrizes]
 export type AddressCode = typeof campaigns[number]['code']
 
 /** `prize` is the query of the address page. */
-export function saveAddress(prize: { activityCode?: string, id?: string, serviceId?: string }, address: Fields) {
+export function saveAddress(prize: { activityCode?: string, id?: string, serviceId?: string }, address: Delivery) {
   const { activityCode, id = '', serviceId = '' } = prize
   const campaign = campaigns.find(({ code }) => code === activityCode)
   if (campaign) return campaign.saveAddress(address, { TopicPageCode: activityCode, serviceId }, id)

@@ -24,4 +24,4 @@ export const lanternFestival = {
 export const raffleCode = 'TQ_YXJ_GAME_DM_RAFFLE'
 
 /** What every request about the riddles and their points carries. */
-export const gameFields = (serviceId: unknown) => ({ activationCode: lanternFestival.code, raffleGameCode: 'TQ_YXJ_GAME_DM', serviceId })
+export const gameFields = (serviceId?: string | number) => ({ activationCode: lanternFestival.code, raffleGameCode: 'TQ_YXJ_GAME_DM', serviceId })

@@ -11,4 +11,4 @@ export const newYearEve: Campaign = {
 }
 
 /** What every request about the red-packet rain carries. */
-export const gameFields = (serviceId: unknown) => ({ activationCode: newYearEve.code, raffleGameCode: 'TQ_XCQG_GAME_HB', serviceId })
+export const gameFields = (serviceId?: string | number) => ({ activationCode: newYearEve.code, raffleGameCode: 'TQ_XCQG_GAME_HB', serviceId })
