@@ -11,7 +11,8 @@ import { useLoaded } from '@/utils/requests/use-loaded'
 import { useEntry, userPhone } from './entry'
 import { askToSignIn, campaignLinks } from './links'
 import { screening, waterfallTabs } from './products'
-import { type Campaign, resultOf } from './record'
+import type { Campaign } from './record'
+import { resultOf } from './replies'
 import { useSharing } from './sharing'
 
 /** What a page adds to the frame's steps. */

@@ -1,7 +1,6 @@
 import type { Delivery } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import type { ResultReply } from '@/api/replies'
-import { Refusal, succeeded } from '@/config/verdict'
 import { getImgUrl } from '@/utils/common'
 
 type Ask<Result = unknown> = (body: Fields) => Promise<ResultReply<Result> | undefined>
@@ -54,12 +53,3 @@ export interface Campaign {
 
 /** A picture of the image server: `campaignPicture('activity2/icon.png')`. */
 export const campaignPicture = (path: string) => `${getImgUrl()}/images/${path}`
-
-/** For steps whose refusal changes nothing. */
-export const resultOrNothing = <Result>(reply: ResultReply<Result> | undefined) => (succeeded(reply, { code: 1000 }) ? reply.result : undefined)
-
-/** For loading, as `accepted`, where the server's words for a refusal aren't meant for the person. */
-export function resultOf<Result>(reply: ResultReply<Result> | undefined) {
-  if (!succeeded(reply, { code: 1000 })) throw new Refusal()
-  return reply.result
-}

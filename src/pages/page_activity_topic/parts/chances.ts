@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { type CampaignTask, postTopicRafflePrizeConfigApi, type postTopicRaffleCountByUserApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
 /**

@@ -1,6 +1,6 @@
 import { postGameIntegral, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useStanding } from '@/utils/requests/use-loaded'
 
 /** What the server keeps of a player in one game: the chances to play it, and the points won in it. `more` are chances that it doesn't know. */

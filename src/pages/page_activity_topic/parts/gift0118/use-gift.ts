@@ -5,7 +5,7 @@ import {
 } from '@/api/activity_topic_api'
 import { answered } from '@/config/verdict'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf, resultOrNothing } from '@/utils/campaign/record'
+import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 

@@ -1,7 +1,7 @@
 import { type CampaignTask, postTaskInfo0222Api } from '@/api/activity_topic_api'
 import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import type { Partner } from '@/utils/links/partner-links'
 import { sendStep, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'

@@ -1,5 +1,5 @@
 import type { postTopicWinningRecordApi, RafflePrize, RaffleWinningRecord } from '@/api/activity_topic_api'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { yuan } from '@/utils/text/money'
 import { prizeType } from '../prize-type'

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { postTaskInfo0318Api } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { server } from './campaign'

@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { postTaskInfo0418Api, postWishPrize0418Api, type WishPrize } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
 import { server, slotsOf } from './campaign'

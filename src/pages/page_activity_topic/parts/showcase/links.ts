@@ -3,7 +3,7 @@ import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { productTitles } from '@/utils/campaign/links'
-import { resultOrNothing } from '@/utils/campaign/record'
+import { resultOrNothing } from '@/utils/campaign/replies'
 import { configCode, partnerKind, partnerOf } from '@/utils/links/partner-links'
 
 /** The shop's route for the city that an area's title names; of two cities the one later in the settings. */

@@ -3,7 +3,7 @@ import { postCustReceiveGiftLog0325Api } from '@/api/activity_topic_api'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { openAppPage } from '@/utils/campaign/links'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { picture, POINTS_PARADISE } from './campaign'
 

@@ -3,7 +3,7 @@ import { postGiftPackageByCodeApi, postTopicExchangeGiftPackageApi } from '@/api
 import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/record'
+import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
