@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest'
 import { chooseKey, deleteKey, entryOf, keysOf, NEW_ENERGY, switchType } from '@/pages/common/parts/plate/plate'
-import { calcBethelLine, outline } from '@/pages/common/parts/signature/pen'
+import { outline, strokeOf } from '@/pages/common/parts/signature/pen'
 import { breakLines } from '@/pages/page_visitorAppointment/parts/break-lines'
 
 describe('the pen', () => {
@@ -8,7 +8,7 @@ describe('the pen', () => {
   const stroke = (...touches: number[][]) => touches.map(([x, time]) => ({ x, y: 0, time })).reverse()
 
   test('the first move draws halfway, and its width goes over in fifths', () => {
-    const { samples, width } = calcBethelLine(stroke([0, 0], [16, 1000]), 1)
+    const { samples, width } = strokeOf(stroke([0, 0], [16, 1000]), 1)
     expect(width).toBe(6)
     expect(samples.map(one => [one.x, one.width])).toEqual([[0, 1], [2, 2], [4, 3], [6, 4], [8, 5]])
   })
@@ -18,7 +18,7 @@ describe('the pen', () => {
     ['a tap', stroke([5, 0], [5, 80]), 6],
     ['a tap without time', stroke([5, 0], [5, 0]), 0.75],
     ['a pause more than 60 px ago', stroke([0, 0], [10, 900], [50, 920], [90, 940]), 2.25],
-  ])('the width after %s', (_, line, width) => expect(calcBethelLine(line, 1).width).toBe(width))
+  ])('the width after %s', (_, line, width) => expect(strokeOf(line, 1).width).toBe(width))
 
   test('a piece is a band with round ends', () => {
     expect(outline([{ x: 10, y: 10, width: 2 }, { x: 20, y: 10, width: 9 }, { x: 30, y: 10, width: 4 }]))

@@ -6,17 +6,17 @@ import type { Query } from '@/shell/query'
 import { staffFields } from '@/utils/staff/staff-context'
 
 /** Inside the enterprise-messaging client, where the opener says who asks; elsewhere it is who works here. */
-export const isWechact = (query: Query) => query.type === 'wechactqw'
+export const isInChat = (query: Query) => query.type === 'wechactqw'
 
 const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }
 
 export async function rolesFor(query: Query) {
-  const ask = isWechact(query) ? postStewardSysConfigApi : postStaffSysConfigApi
+  const ask = isInChat(query) ? postStewardSysConfigApi : postStaffSysConfigApi
   return [everybody, ...rowsOf(await ask({ column_name: 'position', table_name: 'work_staff' }))]
 }
 
 function whoAsks(query: Query) {
-  if (!isWechact(query)) return staffFields()
+  if (!isInChat(query)) return staffFields()
   const { system_user_name, system_user_code, system_user_id, service_id } = query
   return { system_user_name, system_user_code, system_user_id, service_id, pageSource: 'wecom', weComFlag: 'weCom' }
 }

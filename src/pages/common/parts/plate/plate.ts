@@ -38,4 +38,4 @@ export function deleteKey({ cells, at }: Entry): Entry {
   return { cells: write(cells, emptied, ''), at: emptied }
 }
 
-export const plateNoF = (plate: string) => (plate ? `${plate.slice(0, 2)} · ${plate.slice(2)}` : '请先填写车辆号牌')
+export const plateText = (plate: string) => (plate ? `${plate.slice(0, 2)} · ${plate.slice(2)}` : '请先填写车辆号牌')

@@ -33,7 +33,7 @@ function widthOf(line: Touch[], chord: number) {
  * The newest curve of a stroke of at least two touches, newest first, as five samples; and the pen's width after it. The
  * slower the finger, the wider the line.
  */
-export function calcBethelLine(line: Touch[], widthBefore: number) {
+export function strokeOf(line: Touch[], widthBefore: number) {
   const [newest, before, older] = line
   const end = middle(before, newest)
   const start = older ? middle(older, before) : before
