@@ -42,9 +42,12 @@ export function followAddress() {
   }
 }
 
-/** The app that shows this page lets its back key step back in here, as long as there is a page to return to. */
+/**
+ * The app that shows this page lets its back key step back in here, as long as there is a page to return to. It also learns the
+ * address: a stranger's link may have led here.
+ */
 function followHolder() {
-  const tellDepth = () => tellApp({ type: 'depth', depth: pages().length })
+  const tellDepth = () => tellApp({ type: 'depth', depth: pages().length, url: location.href })
   onStackChange(tellDepth)
   window.addEventListener('message', ({ source, data }) => {
     if (source !== window.parent || data?.shell !== 'back') return

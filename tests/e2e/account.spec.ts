@@ -132,12 +132,16 @@ test('who has no password sets one on the way out, and signs out', async ({ page
   expect(await stored(page, 'accessToken')).toBeNull()
 })
 
-test('the sound switch shows what the server took; clearing the cache and a refused sign-out keep the sign-in', async ({ page }) => {
+test('the sound switch shows what the server took; clearing the cache and a failed sign-out keep the sign-in', async ({ page }) => {
   await answer(page, '/changeDecive', { result: 'fail' })
-  await answer(page, '/mobileLogout/user', { result: { result_code: '1001' } })
   await open(page, SETTINGS, people.owner)
-  await tap(page, '退出登录')
-  await tap(page, '确定')
+  for (const trouble of [{ status: 500 }, { reply: { result: { result_code: '1001' } } }]) {
+    await control(page, 'trouble', { path: '/mobileLogout/user', times: 1, ...trouble })
+    await tap(page, '退出登录')
+    await tap(page, '确定')
+    await expect(toast(page)).toHaveText('退出没有成功，您仍处于登录状态')
+    await expect(toast(page)).toBeHidden()
+  }
 
   const sound = top(page).getByRole('switch')
   await sound.click()

@@ -238,8 +238,8 @@ test('a scanned link opens, and only our own evaluation page learns who has scan
   await open(page, HOME, people.owner)
   const code = '/tq-vaziv/#/page_evaluate/evaluate?two_dimensional_code_id=1&service_id=561'
   for (const [nextScan, title, added] of [
-    ['https://stranger.example/a?b=38', '', ''], // a code that reads only upside down
-    [`https://stranger.example${code}`, '评价', ''],
+    ['https://stranger.example/a?b=38', 'stranger.example', ''], // a code that reads only upside down
+    [`https://stranger.example${code}`, 'stranger.example', ''],
     [baseURL + code, '评价', '&cust_id=20001'],
   ]) {
     await pretend(page, { nextScan })

@@ -1,5 +1,9 @@
 import type { Frame, Page } from '@playwright/test'
-import { answer, bodies, control, demoQuery, expect, inside, onTop, open, openWeb, pretend, sent, tap, test, top } from './app'
+import {
+  answer, bodies, control, demoQuery, expect, held, inside, link, onTop, open, openAbove, openWeb, people, pretend, sent, stored, tap, test, toast, top,
+} from './app'
+import { giveAddress, popup, prizeAddress, tapInside } from './campaign'
+import { cards, HOME, tab } from './community'
 
 const address = (page: Page) => top(page).locator('iframe').getAttribute('src')
 
@@ -92,8 +96,9 @@ test('a captcha that a mini program opened reports to it; one of an unknown kind
     { kind: 'miniProgramBack', delta: 1 }, { kind: 'miniProgramMessage', data: { action: 'verify', data: expect.any(String) } },
   ])
 
-  await openWeb(page, '/page_verify/verify')
+  await openWeb(page, '/page_verify/verify?logoUrl=https://stranger.example/logo.png')
   await expect(top(page).getByAltText('缺了一块的图片')).toBeVisible()
+  await expect(top(page).locator('img[src*=launch_logo]'), 'no stranger\'s logo').toBeVisible()
   expect(await page.evaluate(() => window.wx)).toBeUndefined()
 })
 
@@ -152,14 +157,73 @@ test('a stranger who frames a page of ours hears nothing from it', async ({ page
   await expect(page).toHaveTitle('"last"')
 })
 
-test('a stranger\'s page is shown but not obeyed, and can be opened in the browser', async ({ page }) => {
+test('a stranger\'s page is shown under its host and not obeyed, and can be opened in the browser', async ({ page }) => {
   await page.context().route('https://stranger.example/**', route =>
     route.fulfill({ contentType: 'text/html', body: '<h1>News</h1>' }))
-  await open(page, webView('https://stranger.example/news'))
+  await open(page, webView('https://stranger.example/news?token=theirs', '&title=禾邻管家'))
   await expect(inside(page).getByText('News')).toBeVisible()
+  await expect(top(page).getByRole('heading')).toHaveText('stranger.example')
   await post(page, { type: 'zizLogin', path: '/' }, { type: 'close' })
   await expect(top(page).getByRole('status')).toContainText('看不到内容？')
   await onTop(page, 'pages/common/pv_webview')
   await top(page).getByRole('button', { name: '在浏览器中打开' }).first().click()
-  expect(await sent(page, 'openOutside')).toEqual([{ kind: 'openOutside', url: 'https://stranger.example/news' }])
+  expect(await sent(page, 'openOutside')).toEqual([{ kind: 'openOutside', url: 'https://stranger.example/news?token=theirs' }])
+})
+
+test('a partner\'s page goes to the browser without the sign-in', async ({ page }) => {
+  await page.context().route('https://shop.example/**', route => route.fulfill({ contentType: 'text/html', body: '<h1>Shop</h1>' }))
+  const login = 'https://shop.example/#/login?phone=13800000001&ticket=secret'
+  for (const [query, url] of [['', 'https://shop.example/#/login'], ['&plain=https://shop.example/goods?id=7', 'https://shop.example/goods?id=7']]) {
+    await open(page, webView(login, `&webviewType=hpmm${query}`))
+    await top(page).getByRole('button', { name: '在浏览器中打开' }).first().click()
+    expect((await sent(page, 'openOutside')).at(-1)).toEqual({ kind: 'openOutside', url })
+  }
+})
+
+test('a neighbour\'s link to a campaign signs nobody in as the neighbour', async ({ page, baseURL }) => {
+  await open(page, HOME, people.tenant)
+  const campaign = `${baseURL}/tq-vaziv/#/page_activity_topic/labourDay?`
+  const trap = `${campaign}accessToken=${await stored(page, 'accessToken')}&serviceId=561`
+  await openAbove(page, '/page_ugc/postMessage')
+  await top(page).getByPlaceholder('说点什么...').fill(`<a href="${trap}">来领劳动节礼品</a>`)
+  await tap(page, '发布动态')
+  await expect(toast(page)).toHaveText('动态发布成功')
+
+  const reserveAddress = async () => {
+    await tapInside(page, '排行榜')
+    await tapInside(page, '玩法规则')
+    await tapInside(page, '提前预留收件地址')
+  }
+  await open(page, HOME, people.owner)
+  await tab(page, '最新').click()
+  await cards(page, '来领劳动节礼品').click()
+  await link(page, '来领劳动节礼品').click()
+  await reserveAddress()
+  await expect(popup(page), 'a guest has no address').toHaveCount(0)
+
+  await pretend(page, { push: { title: '劳动节', content: '来领礼品', payload: { type: 1, path: `${trap}&tovi_type=activity` } } })
+  await page.getByRole('region', { name: '通知' }).getByText('来领礼品').click()
+  await reserveAddress()
+  await giveAddress(page)
+  const walkers = await held<[person: object, walker: object][]>(page, 'labour day walkers')
+  expect(walkers).toEqual([[expect.objectContaining({ contact: people.owner }), expect.objectContaining({ reserved: prizeAddress })]])
+
+  await openAbove(page, webView(`${baseURL!.replace('localhost', '127.0.0.1')}/yhxy`))
+  await (await shownFrame(page)).evaluate(to => void (location.href = to), trap) // as a short link would
+  await expect.poll(() => address(page)).toBe(`${campaign}&serviceId=561`)
+})
+
+test('a partner\'s page opens one page however often it asks, and steers nothing from below', async ({ page, baseURL }) => {
+  await open(page, webView(`${baseURL}/partner/shop/`, '&webviewType=hpmm'), people.owner)
+  const home = { type: 'zizHome', path: '/pages/cart' }
+  await post(page, home, home, home)
+  await expect(top(page).getByRole('heading')).toHaveText('禾品买买')
+  await page.goBack()
+  const shop = await shownFrame(page)
+  const login = { type: 'zizLogin', path: '/pages/cart' }
+  await post(page, login, login, login)
+  await onTop(page, 'pages/login/login')
+  await shop.evaluate(() => parent.postMessage({ data: { type: 'zizHome', is_back_home: 1 } }, '*'))
+  await page.goBack()
+  await onTop(page, 'pages/common/pv_webview')
 })

@@ -10,7 +10,7 @@ import {
   bannerPage, configCode, getDjfwRefererUrl, getWebviewUrl, homeServiceLink, mallCode, pageAfterSignIn, shopLink, travelLink,
 } from '@/utils/links/partner-links'
 import { gotommReplaceURLPath, gotoReplaceURLPath, type Holder, type Message, obey, readMessage, reenter } from '@/utils/links/web-bridge'
-import { webLink, withSignIn } from '@/utils/links/web-page'
+import { webLink, withOwnSignInOnly, withSignIn } from '@/utils/links/web-page'
 
 const own = new URL(settings.baseUrl).origin
 const replies: Record<string, unknown> = {}
@@ -56,6 +56,20 @@ test.each([
   ['/a?tovi_type=activity', ''],
 ])('the sign-in is added to %s: "%s"', (url, added) => {
   expect(withSignIn(url)).toBe(url + added)
+})
+
+const campaign = `${own}/tq-vaziv/#/page_activity_topic/dial`
+
+test.each([
+  ['the neighbour\'s', `${campaign}?id=1&accessToken=theirs&serviceId=561`, `${campaign}?id=1&&serviceId=561`],
+  ['the person\'s own', `${campaign}?accessToken=secret&serviceId=561`],
+  ['the neighbour\'s before the own', `${campaign}?accessToken=theirs&accessToken=secret`, `${campaign}?&accessToken=secret`],
+  ['one for an older page', `${own}/web-cust/repairAdd.html?tokenObj=theirs%2330#top`, `${own}/web-cust/repairAdd.html?#top`],
+  ['the own for an older page', `${own}/web-cust/repairAdd.html?tokenObj=secret%2330`],
+  ['one under a disguised name', `${campaign}?x&%61ccess\nToken=theirs`, `${campaign}?x&`],
+  ['a stranger\'s for their own page', 'https://evil.example/?token=theirs'],
+])('a web page opens with %s sign-in as "%s"', (_, url, cleaned = url) => {
+  expect(withOwnSignInOnly(url)).toBe(cleaned)
 })
 
 const holder = (webURL: string): Holder =>
@@ -158,7 +172,7 @@ test('without a login there is no link, and never half of one', async () => {
 test('a partner\'s plain link is looked up in the numbering of whoever is asked', async () => {
   const link = { path: '/goods', title: '好物' }
   replies['/queryConfigCodeList'] = replies['/queryThirdPageLoginByCrmeb'] = { code: 1000, result: '/goods?uid=7' }
-  expect(await getWebviewUrl({ ...link, code: '2' })).toEqual({ title: '好物', url: '/goods?uid=7', webviewType: 'hpmm' })
+  expect(await getWebviewUrl({ ...link, code: '2' })).toEqual({ title: '好物', url: '/goods?uid=7', plain: '/goods', webviewType: 'hpmm' })
   expect(await getWebviewUrl({ ...link, code: 2, codes: mallCode })).toMatchObject({ webviewType: 'lycx' })
   delete replies['/queryConfigCodeList']
   expect(await getWebviewUrl({ ...link, code: configCode.shop })).toEqual({ title: '好物', url: '/goods' })

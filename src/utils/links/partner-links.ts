@@ -18,6 +18,9 @@ export type Partner = 'shop' | 'travel' | 'homeService'
 /** `webviewType`: tells the web-view page whose page it shows. */
 export const partnerKind = { shop: 'hpmm', travel: 'lycx', homeService: 'djfw' }
 
+/** Whether a page is a partner's: whatever stands in the query of its login link may open the person's account there. */
+export const isPartnerKind = (webviewType: string) => [...Object.values(partnerKind), 'jdqx'].includes(webviewType)
+
 /** The services in the order in which pages list them: the brand, the tab of its orders, the title of its web page. */
 export const partnerServices = [
   { partner: 'shop', brand: '禾品买买', orderTab: '零售', title: '禾品买买' },
@@ -72,7 +75,7 @@ export async function getWebviewUrl(link: PlainLink): Promise<WebPage> {
   if (link.needsAnswer) answered(reply)
   const partner = partnerOf(codes, code)
   const webviewType = partner && partnerKind[partner]
-  if (succeeded(reply, { code: 1000 }) && reply.result) return { title, url: reply.result, webviewType }
+  if (succeeded(reply, { code: 1000 }) && reply.result) return { title, url: reply.result, plain: fallback, webviewType }
   return link.alwaysPartner ? { title, url: fallback, webviewType } : { title, url: fallback }
 }
 

@@ -1,11 +1,13 @@
 import { settings } from '@/config/settings'
 import { navigateTo, type redirectTo } from '@/shell/navigation'
-import { formatAddress, type QueryValues, toQuery } from '@/shell/query'
+import { decode, formatAddress, type QueryValues, toQuery } from '@/shell/query'
 import { useStore } from '@/store'
 import { stringWithMap } from '@/utils/tool'
 
 export interface WebPage {
   url: string
+  /** The same page without the sign-in, where `url` is a partner's login link. */
+  plain?: string
   title?: string
   /** Draws the title bar; true unless said otherwise. */
   isNav?: boolean
@@ -34,7 +36,7 @@ export const webLink = (route: string, query?: QueryValues) =>
 /** Whether an address is one of those that `webLink` writes. The server's other pages have the same origin. */
 export const isWebLink = (url: string) => url.startsWith(settings.h5Url)
 
-function originOf(url: string) {
+export function originOf(url: string) {
   try {
     return new URL(url).origin
   } catch {
@@ -58,6 +60,22 @@ export function withSignIn(url: string, signIn?: Record<string, unknown>) {
   const { accessToken, project } = useStore()
   return `${url}${url.includes('?') ? '&' : '?'}${stringWithMap(signIn ?? { accessToken, serviceId: project.service_id })}`
 }
+
+/** The names under which our pages, and the operator's older ones, take a sign-in from their address. */
+const signInNames = ['accessToken', 'token', 'tokenObj']
+
+/** The address without the sign-ins in it, but for the one with this token. */
+export function withoutSignIn(url: string, but = '') {
+  // A browser drops line breaks and tabs from an address: they must not hide a name.
+  return url.replace(/[\t\r\n]/g, '').replace(/([?&#])([^?&#=]+)=([^?&#]*)/g, (pair, mark, name, value) =>
+    signInNames.includes(decode(name)) && decode(value).split('#')[0] !== but ? mark : pair)
+}
+
+/**
+ * Anybody can write a link to one of the operator's pages that signs its reader in as somebody else, who then gets what the reader
+ * types there. What the app shows keeps only the person's own sign-in.
+ */
+export const withOwnSignInOnly = (url: string) => (isOwnHost(url) ? withoutSignIn(url, useStore().accessToken) : url)
 
 export const isCampaignLink = (url: string) => url.includes('tovi_type=activity')
 

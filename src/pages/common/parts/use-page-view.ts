@@ -2,13 +2,11 @@ import { redact } from '@/config/request-log'
 import { native } from '@/shell/native'
 import { onBackPress, onUnload } from '@/shell/page'
 import { useStore } from '@/store'
-
-/** Login links of partners: whatever stands in their query may open the person's account there. */
-const isLoginLink = (webviewType: string) => ['hpmm', 'lycx', 'djfw', 'jdqx'].includes(webviewType)
+import { isPartnerKind } from '@/utils/links/partner-links'
 
 /** The address as the statistics may have it. */
 export const pageName = (url: string, webviewType: string) =>
-  isLoginLink(webviewType) ? url.split('?')[0] : String(redact(url))
+  isPartnerKind(webviewType) ? url.split('?')[0] : String(redact(url))
 
 /** Tells the usage statistics how long a web page was open: when "back" is asked for, and when the page ends. */
 export function usePageView(shown: { webURL: string, webviewType: string, sourcePage: string }) {
