@@ -266,6 +266,15 @@ describe('loading', () => {
     expect(content.value).toBe('newest')
   })
 
+  it.each([[['row'], ['row']], [[], undefined]])('shows %j from before as %j once a new question has failed', async (result, shown) => {
+    const { load, content } = loaded()
+    reply({ code: 1000, result })
+    await load()
+    reply('维护中')
+    await load()
+    expect(content.value).toEqual(shown)
+  })
+
   it('says nothing after its page has ended', async () => {
     const { load, leave } = loaded()
     reply('维护中')

@@ -74,3 +74,13 @@ it('is renewed in place: the rows stay until all their pages have come; a failur
   await renewing
   expect([state.value, shown()]).toEqual(['end', rows(2, 11)])
 })
+
+it('shows no "none" from before once a renewal has failed', async () => {
+  const { more, renew, pages, state } = paging([], new RequestFailure(''), [])
+  await more()
+  expect([state.value, pages.value]).toEqual(['end', [[]]])
+  await renew()
+  expect([state.value, pages.value]).toEqual(['failed', []])
+  await more()
+  expect(state.value).toBe('end')
+})

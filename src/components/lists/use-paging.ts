@@ -56,7 +56,7 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
     if (!kept.length) {
       known.value = outcome.answer !== undefined
       if (known.value) sentSince = sentMeanwhile
-      else if (sentSince()) pages.value = []
+      else if (pages.value.length && (sentSince() || !rows.value.length)) pages.value = [] // an old "none" is no answer
     }
     state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer ? 'ready' : 'failed'
   }

@@ -14,7 +14,7 @@ import { lateReplies, type Patience, STANDING_MS, useNewestQuestion, watchSendin
 export function useLoaded<Content>(question: () => Promise<Content & {}>, failure?: string) {
   const { content, loading, failed, ask } = useContent(question, failure)
 
-  /** Asks, or asks again. What is on show stays meanwhile, and also after a failure. Resolves with what has newly come. */
+  /** Asks, or asks again. What is on show stays meanwhile, and after a failure, unless it was none. Resolves with what has newly come. */
   const load = () => ask()
 
   /** Asks about something else, such as another house: what is on show would be wrong, and goes at once. */
@@ -108,6 +108,7 @@ function useContent<Content>(question: () => Promise<Content & {}>, failure?: st
     loading.value = false
     failed.value = outcome.answer === undefined
     if (!failed.value) content.value = outcome.answer
+    else if (Array.isArray(content.value) && !content.value.length) content.value = undefined // an old "none" is no answer
     return outcome.answer
   }
 
