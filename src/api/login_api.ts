@@ -43,7 +43,9 @@ export interface SliderCaptcha extends Record<'id' | 'picture' | 'piece', string
   pieceWidth: number
 }
 
+export const CAPTCHA_PATHS = { get: '/riru-dare/o2o/captcha/getCaptcha', check: '/riru-dare/o2o/captcha/captchaCheck' }
+
 // The operator's captcha service defines what these two carry; only the paths and the answer's `id` are confirmed.
-export const postSliderCaptchaApi = json<ResultReply<SliderCaptcha>>('/riru-dare/o2o/captcha/getCaptcha')
+export const postSliderCaptchaApi = json<ResultReply<SliderCaptcha>>(CAPTCHA_PATHS.get)
 /** `left`: how far the piece was moved. The `id` that comes back belongs to one request for an SMS code. */
-export const postCheckSliderApi = json<ResultReply & Texts<'id'>, { id: string, left: number }>('/riru-dare/o2o/captcha/captchaCheck')
+export const postCheckSliderApi = json<ResultReply & Texts<'id'>, { id: string, left: number }>(CAPTCHA_PATHS.check)

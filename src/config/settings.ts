@@ -39,6 +39,8 @@ interface Settings {
   CHAT: Record<'corpId' | 'agentId' | 'miniProgramAppId', string>
   /** The script by which the mini programs' platform lets a web page talk to the mini program around it. */
   MINI_PROGRAM_SCRIPT: string
+  /** The script of the operator's own captcha. While it is empty, the app shows a puzzle of its own. */
+  CAPTCHA_SCRIPT: string
   /** The links that outside shops have issued for their promotions. */
   PROMOTIONS: Record<'hot' | 'super' | 'tmall', string>
   /** Where the download pages lead, and their footer. `packageId` is the app's in Huawei's market. An empty one has no button. */
@@ -74,6 +76,7 @@ export const settings = {
   carrier: env.CARRIER,
   miniPrograms: env.MINI_PROGRAMS,
   miniProgramScript: env.MINI_PROGRAM_SCRIPT,
+  captchaScript: env.CAPTCHA_SCRIPT,
   chat: env.CHAT,
   promotions: env.PROMOTIONS,
 }

@@ -134,6 +134,14 @@ test('a jolt before the advertisement has come doesn\'t use up its shake', async
   await expect.poll(() => adLog(page)).toEqual([1, 2])
 })
 
+test('on an iPhone, which tells of no shake unasked, a tap opens what a shake would', async ({ page }) => {
+  await page.addInitScript(() => Object.assign(DeviceMotionEvent, { requestPermission: async () => 'denied' }))
+  await changeAd(page, { interactiveWayCd: '20' })
+  await page.goto('/')
+  await page.getByRole('button', { name: '春日社区集市' }).click()
+  await onTop(page, 'page_activity/myActivity')
+})
+
 test('neither an advertisement nor a version that doesn\'t come keeps anybody waiting', async ({ page }) => {
   await hold(page, '/getAdsByLocation')
   await hold(page, '/queryAppVersion')

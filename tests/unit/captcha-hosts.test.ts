@@ -1,4 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { createApp } from 'vue'
+import OperatorCaptcha from '@/pages/page_verify/parts/operator-captcha.vue'
 import { hosts } from '@/pages/page_verify/parts/report'
 
 const heard = vi.fn()
@@ -19,4 +21,17 @@ it.each([
   heard.mockReset()
   hosts[from]!.closed()
   expect(heard.mock.calls).toEqual(closed)
+})
+
+it('shows another puzzle of the operator\'s captcha after a failure, and closes it with the id of a passed one', () => {
+  const widget = { reload: vi.fn(), close: vi.fn() }
+  const create = window.createCaptcha = vi.fn<NonNullable<typeof window.createCaptcha>>(() => widget)
+  createApp(OperatorCaptcha, { logo: 'logo.png', onPassed: heard }).mount(document.createElement('div'))
+  const [options] = create.mock.calls[0]
+  expect(options).toMatchObject({ logo: 'logo.png', checkUrl: expect.stringMatching(/captchaCheck$/), element: expect.any(HTMLElement) })
+
+  options.failed()
+  expect([widget.reload.mock.calls.length, widget.close.mock.calls.length]).toEqual([1, 0])
+  options.passed({ id: '7' })
+  expect([widget.close.mock.calls.length, heard.mock.calls]).toEqual([1, [['7']]])
 })

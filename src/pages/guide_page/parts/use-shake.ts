@@ -2,6 +2,9 @@ import { onHide, onShow, onUnload } from '@/shell/page'
 
 const SHAKEN = 10
 
+/** An iPhone's web view tells how the phone moves only after a tap, and a question. */
+export const feelsShakes = !('requestPermission' in Object(window.DeviceMotionEvent))
+
 /** Answers the first strong movement of the phone that is `wanted`, after each show of the page. */
 export function useShake(wanted: () => boolean, onShake: () => unknown) {
   const read = ({ accelerationIncludingGravity: force }: DeviceMotionEvent) => {
