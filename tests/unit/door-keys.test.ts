@@ -28,6 +28,14 @@ test('the door page waits for keys on their way, gets those of the two vendors, 
   expect(await doorKeys()).toEqual(kept)
 })
 
+test('keys that didn\'t come are asked for again by the door page', async () => {
+  reply('', 500)
+  reply('', 500)
+  await loadDoorKeys()
+  serverHasKeys()
+  expect(await doorKeys()).toEqual(kept)
+})
+
 test('an estate without doors or without an authorisation takes the old ones away', async () => {
   serverHasKeys()
   await loadDoorKeys()

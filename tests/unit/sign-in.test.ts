@@ -3,6 +3,7 @@ import { makeDefault } from '@/pages/vaziv/parts/estates/switch-estate'
 import { answerInTime } from '@/pages/login/parts/answer-in-time'
 import { feedback } from '@/shell/feedback'
 import { turnApp } from '@/shell/navigation'
+import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { completeProfile, takeResidentIn } from '@/utils/account/sign-in'
 import { network, newNetwork, reply } from './network'
@@ -61,11 +62,12 @@ test('whom the server has no profile for is asked about once', async () => {
 test('another estate takes nothing over from the former one', async () => {
   reply(profile)
   await takeResidentIn(login, '+86')
+  storage.set('doors_info_by_service', [{ door_id: 1 }])
   reply({ state: '1000' })
   expect(await makeDefault({ service_id: 562, service_name: '竹苑' })).toBe(true)
   expect(store.project).toEqual({ service_id: 562, service_name: '竹苑' })
   expect(store.userInfo).toMatchObject({ phone: '61234567', cust_id: undefined, project: store.project })
-  expect(store.lacksProfile).toBe(true)
+  expect([store.lacksProfile, storage.get('doors_info_by_service')]).toEqual([true, ''])
 })
 
 test('another app may take its time, but owes its answer once ours is on show again', async () => {

@@ -7,6 +7,7 @@ import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
+import { dropDoorKeys } from '@/utils/estate/door-keys'
 import { within } from '@/utils/requests/failure'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
@@ -69,6 +70,7 @@ async function askForProfile() {
 
 /** Another estate becomes the current one. The person has another profile there, and none until it comes. */
 export function moveToEstate(project: Project) {
+  dropDoorKeys()
   useStore().switchProject(project)
   updateVazivUserStorage({ cust_id: undefined, project })
 }

@@ -30,14 +30,20 @@ export function loadDoorKeys() {
   const keep = (key: string) => (value: unknown) => {
     if (store.accessToken === accessToken && store.project.service_id === project.service_id) storage.set(key, value)
   }
-  return (underWay = Promise.allSettled([
+  const asked = underWay = Promise.allSettled([
     getBlueToothKey(project).then(keep(DOORS)),
     getBlueDoorCertification(project).then(keep(CERTIFICATION)),
-  ]))
+  ]).finally(() => {
+    if (underWay === asked) underWay = undefined
+  })
+  return asked
 }
 
-/** For the door page. Stored keys are there at once, however slow the network; without any, a request under way is awaited. */
+/** Those of the estate before open no door of the next one. */
+export const dropDoorKeys = () => [DOORS, CERTIFICATION].forEach(storage.remove)
+
+/** For the door page. Stored keys are there at once, however slow the network; without any, they are waited for. */
 export async function doorKeys() {
-  if (!storage.get(DOORS)) await underWay
+  if (!storage.get(DOORS)) await (underWay ?? loadDoorKeys())
   return { doors: storage.records<DoorRecord>(DOORS), certification: storage.get(CERTIFICATION) }
 }
