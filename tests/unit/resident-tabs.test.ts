@@ -3,7 +3,10 @@ import { settings } from '@/config/settings'
 import { distanceText, shortCity } from '@/pages/vaziv/parts/estates/nearby'
 import { progressOf, targetText } from '@/pages/vaziv/parts/levels'
 import { jdLink } from '@/pages/vaziv/parts/marketing/app-links'
-import { equityPage, partnerOfTask } from '@/pages/vaziv/parts/member/destinations'
+import { equityPage, openTask, partnerOfTask } from '@/pages/vaziv/parts/member/destinations'
+import { routes } from '@/routes'
+import { feedback } from '@/shell/feedback'
+import { topPage, useRoutes } from '@/shell/navigation'
 import { type Project, useStore } from '@/store'
 import { filledLink, obstacleOf } from '@/utils/links/menu-entry'
 
@@ -66,4 +69,17 @@ test('the shopping app\'s address', () => {
   expect(jdLink('https://promo.example.com/hot')).toBe('openApp.jdMobile://virtual?params=%7B%22category%22:%22jump%22,%22des%22:%22m%22,'
     + '%22sourceValue%22:%22babel-act%22,%22sourceType%22:%22babel%22,%22url%22:%22https://promo.example.com/hot%22,'
     + '%22M_sourceFrom%22:%22h5auto%22,%22msf_type%22:%22auto%22%7D')
+})
+
+test.each([
+  ['/page_search/search', 'page_search/search', ''],
+  ['/pages/vaziv/mine', 'pages/vaziv/mine', ''],
+  ['https://a.example/task', 'pages/common/pv_webview', ''],
+  [null, undefined, '暂不支持此功能'],
+])('a growth task with the url %s opens %s', async (url, route, said) => {
+  useRoutes(routes)
+  const before = topPage()
+  feedback.toast = ''
+  await openTask({ taskName: '完善资料', url }, () => true)
+  expect([topPage() === before ? undefined : topPage()?.route, feedback.toast]).toEqual([route, said])
 })

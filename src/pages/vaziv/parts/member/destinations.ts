@@ -1,8 +1,10 @@
 import type { GrowthTask } from '@/api/member_api'
 import type { WithNulls } from '@/api/replies'
+import { toast } from '@/shell/feedback'
 import { isAddress, navigateTo } from '@/shell/navigation'
+import { UNSUPPORTED } from '@/utils/links/menu-entry'
 import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
-import { openWebPage } from '@/utils/links/web-page'
+import { linkedPage, openWebPage } from '@/utils/links/web-page'
 import { openAddress } from '@/utils/start/tabs'
 
 // The server says neither where an equity leads nor whose task it is: the words of their names do.
@@ -26,7 +28,10 @@ export const partnerOfTask = (name: string) => partners.find(({ word }) => name.
 /** An order is placed at a partner's; every other task is done on a page of the app. */
 export async function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>, stillWanted: () => boolean) {
   const path = url ?? ''
-  if (!taskName?.includes('下单')) return (isAddress(path) && navigateTo(path, { taskValue })) || openAddress(path)
+  if (!taskName?.includes('下单')) {
+    if (/^https?:/i.test(path)) return openWebPage(linkedPage(path, taskName ?? ''))
+    return (isAddress(path) && navigateTo(path, { taskValue })) || openAddress(path) || toast(UNSUPPORTED)
+  }
   const { code, title } = partnerOfTask(taskName)
   const page = await getWebviewUrl({ path, title, code, fallback: privilegePath ?? '' })
   return stillWanted() && openWebPage(page)
