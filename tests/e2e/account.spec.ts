@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, bodies, button, control, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
+  answer, answers, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -91,23 +91,26 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
   await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual([800, 800])
 })
 
-test('a new phone of another area keeps its area code', async ({ page }) => {
-  await open(page, PROFILE, people.tenant)
-  await button(page, '手机号 138****0002').click()
-  await button(page, '区号').click()
-  await page.getByRole('button', { name: '+852 香港' }).click()
-  await field(page, '新手机号').fill('61234567')
-  await enterCode(page)
-  await tap(page, '保存')
-  await expect(toast(page)).toHaveText('修改手机号成功')
-  await expect(button(page, /^手机号/)).toContainText('+852 612****4567')
-  expect(await bodies(page, '/phoneCaptcha/getCaptcha')).toEqual([{ phoneNumber: '61234567', areaCode: '+852', id: expect.any(String), type: '2' }])
-  expect(await bodies(page, '/servUpdateCustInfo'))
-    .toEqual([{ ...asker, reqType: 'savePhone', contact: '61234567', oldPhone: people.tenant, authCode: await lastCode(page) }])
+for (const heard of [true, false]) {
+  test(`a new phone of another area keeps its area code${heard ? '' : ', also where the reply got lost'}`, async ({ page }) => {
+    await open(page, PROFILE, people.tenant)
+    await button(page, '手机号 138****0002').click()
+    await button(page, '区号').click()
+    await page.getByRole('button', { name: '+852 香港' }).click()
+    await field(page, '新手机号').fill('61234567')
+    await enterCode(page)
+    if (!heard) await cutReply(page, '/servUpdateCustInfo')
+    await tap(page, '保存')
+    await expect(toast(page)).toHaveText('修改手机号成功')
+    await expect(button(page, /^手机号/)).toContainText('+852 612****4567')
+    expect(await bodies(page, '/phoneCaptcha/getCaptcha')).toEqual([{ phoneNumber: '61234567', areaCode: '+852', id: expect.any(String), type: '2' }])
+    expect(await bodies(page, '/servUpdateCustInfo'))
+      .toEqual([{ ...asker, reqType: 'savePhone', contact: '61234567', oldPhone: people.tenant, authCode: await lastCode(page) }])
 
-  await openAbove(page, '/pages/base_info/destory_account')
-  await expect(top(page)).toContainText('+852 61234567')
-})
+    await openAbove(page, '/pages/base_info/destory_account')
+    await expect(top(page)).toContainText('+852 61234567')
+  })
+}
 
 test('who has no password sets one on the way out, and signs out', async ({ page }) => {
   await open(page, SETTINGS, people.tenant)
