@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { lastCode } from './account-forms'
 import {
-  answer, bodies, button, expect, field, inside, lastRequest, onTop, open, people, pretend, statistics, stored, tap, test, toast, top,
+  answer, bodies, button, expect, fail, field, inside, lastRequest, onTop, open, people, pretend, statistics, stored, tap, test, toast, top,
 } from './app'
 
 const LOGIN = '/pages/login/login'
@@ -67,8 +67,12 @@ test('a refused binding stays; who has no estate chooses an identity', async ({ 
   await tap(page, '获取验证码')
   await expect(top(page).getByRole('timer')).toBeVisible()
   await field(page, '验证码').fill(await lastCode(page))
+  await fail(page, '/qry_cust_info')
   await tap(page, '绑定并登录')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await tap(page, '绑定并登录') // the code is spent: this goes on without it
   await onTop(page, '/page_house/select_identity')
+  expect(await bodies(page, '/loginBinding')).toHaveLength(2)
 })
 
 test('the carrier signs in as the page opens, and leads back to the campaign that asked', async ({ page, baseURL }) => {

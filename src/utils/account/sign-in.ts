@@ -27,6 +27,22 @@ export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: L
   return estatesOf(user)
 }
 
+/**
+ * A code serves only once. Where the profile didn't come, another tap with the same proof goes on from the reply that has
+ * accepted it.
+ */
+export function keepAccepted() {
+  let accepted: { proof: string, login: LoginReply } | undefined
+
+  return async (proof: unknown, offer: () => Promise<LoginReply | undefined>) => {
+    const offered = JSON.stringify(proof)
+    if (accepted?.proof === offered && accepted.login.token === useStore().accessToken) return accepted.login
+    const login = await offer()
+    accepted = login && { proof: offered, login }
+    return login
+  }
+}
+
 export function queryProfile() {
   const { service_id = 0, rel_type } = useStore().project // a new customer may have no estate, not even the one with the id 0
   return postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })

@@ -2,7 +2,7 @@ import { postLoginApi } from '@/api/login_api'
 import { native } from '@/shell/native'
 import { reLaunch } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
-import { takeResidentIn } from '@/utils/account/sign-in'
+import { keepAccepted, takeResidentIn } from '@/utils/account/sign-in'
 import { usePlainSmsCode } from '@/utils/account/sms-code'
 import { getDeviceType } from '@/utils/common'
 import { sendStep, useBusy } from '@/utils/requests/busy'
@@ -14,9 +14,11 @@ export function useCodeSignIn({ phoneNumber, areaCode }: { phoneNumber: string, 
   const { seconds, again, ask, markSent } = usePlainSmsCode(() => ({ phoneNumber, areaCode, loginPageFlag: 1 }))
   onLoad(({ sent }) => sent && markSent())
 
+  const once = keepAccepted()
+
   const finish = (authCode: string) => run(async () => {
     const request = () => postLoginApi({ phoneNumber, authCode, deviceType: getDeviceType() })
-    const login = await sendStep(request, { success: { result_code: 1000 }, refusal: '服务异常' })
+    const login = await once(authCode, () => sendStep(request, { success: { result_code: 1000 }, refusal: '服务异常' }))
     if (!login) return
     native.statistics('login', { phone: phoneNumber, loginType: '验证码登录' })
     const blank = { nickname: '游客', phone: phoneNumber, avatarUrl: '', sex: '', email: '' }
