@@ -136,10 +136,10 @@ test('a jolt before the advertisement has come doesn\'t use up its shake', async
 
 test('on an iPhone, which tells of no shake unasked, a tap opens what a shake would', async ({ page }) => {
   await page.addInitScript(() => Object.assign(DeviceMotionEvent, { requestPermission: async () => 'denied' }))
-  await changeAd(page, { interactiveWayCd: '20' })
+  await changeAd(page, { interactiveWayCd: '20', appLinkUrl: '/pages/vaziv/mine' })
   await page.goto('/')
   await page.getByRole('button', { name: '春日社区集市' }).click()
-  await onTop(page, 'page_activity/myActivity')
+  await onTab(page, '我的')
 })
 
 test('neither an advertisement nor a version that doesn\'t come keeps anybody waiting', async ({ page }) => {
