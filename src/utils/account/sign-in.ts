@@ -43,9 +43,14 @@ export function keepAccepted() {
   }
 }
 
-export function queryProfile() {
+const whoIsHere = () => [useStore().accessToken, useStore().project.service_id].join()
+
+/** The person's profile in the current estate. Nothing where somebody else, or another estate, has taken their place meanwhile. */
+export async function queryProfile() {
+  const asked = whoIsHere()
   const { service_id = 0, rel_type } = useStore().project // a new customer may have no estate, not even the one with the id 0
-  return postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
+  const reply = await postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
+  return asked === whoIsHere() ? reply : undefined
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
@@ -74,12 +79,10 @@ export function completeProfile() {
 }
 
 async function askForProfile() {
-  const store = useStore()
-  const whose = () => [store.accessToken, store.project.service_id].join()
-  const asked = whose()
-  if (!store.lacksProfile || asked === unknown) return
+  const asked = whoIsHere()
+  if (!useStore().lacksProfile || asked === unknown) return
   const reply = await queryProfile().catch(() => undefined)
-  if (whose() !== asked || !succeeded(reply, { statu: 'success' })) return
+  if (!succeeded(reply, { statu: 'success' })) return
   if (keepProfile(reply)) events.emit('login_and_exit')
   else unknown = asked
 }
