@@ -71,3 +71,25 @@ test('a visit left with the back key is there again, until the reply that comes 
   await openForm(page, booking)
   await expect(field(page, '姓名')).toHaveValue('')
 })
+
+test('staff find the orders that they were splitting a complaint into, and nothing of them under another complaint', async ({ page }) => {
+  const form = '/page_complaint/assignment?work_id='
+  const notes = top(page).getByRole('textbox', { name: '补充说明' })
+  await open(page, '/pages/manager/project_list', people.steward)
+  await openAbove(page, `${form}8001`)
+  await notes.fill('带梯子')
+  await button(page, '预约上门时间').click()
+  await tap(page, '确定')
+  await tap(page, '添加工单')
+  await notes.last().fill('先电话联系')
+  await expect(button(page, '预约上门时间').first()).toContainText('）08:00-09:00')
+  await backKey(page)
+
+  await openAbove(page, `${form}8002`)
+  await expect(notes).toHaveValue('')
+  await backKey(page)
+  await openAbove(page, `${form}8001`)
+  await expect(notes).toHaveCount(2)
+  await expect(notes.last()).toHaveValue('先电话联系')
+  await expect(button(page, '预约上门时间').first()).toContainText('）08:00-09:00')
+})

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test, toast, top,
+  answer, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test, toast, top,
 } from './app'
 
 const houses = '/page_house/my_house'
@@ -160,4 +160,16 @@ test('a newcomer who turns back is signed out; as a visitor they enter an estate
   expect(await bodies(page, '/setDefService.app')).toEqual([{ token: '***#21', phone: people.newcomer, cust_id: 20004, service_id: 618 }])
   await openAbove(page, '/page_house/new_auth?type=2')
   await expect(button(page, '小区')).toContainText('桐语溪园')
+})
+
+test('a newcomer whose accepted application was not heard of gets in at the next try', async ({ page }) => {
+  await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  await cutReply(page, '/queryMyHouse')
+  await tap(page, '提交认证')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await tap(page, '提交认证')
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await houseRequests(page, '8')).toHaveLength(1)
 })

@@ -24,8 +24,9 @@ export function useDraft(fields: Record<string, Ref>) {
   const page = usePage()
   const { accessToken, userInfo, project } = useStore()
   const form = reactive(fields)
-  const content = () => JSON.stringify(form)
-  const untouched = content()
+  const atFirst = Object.values(form).map(value => JSON.stringify(value))
+  /** Without the fields that are as the form opens: their defaults may be others the next time. */
+  const changes = () => JSON.stringify(Object.fromEntries(Object.entries(form).filter(([, value], at) => JSON.stringify(value) !== atFirst[at])))
 
   const guests = `${page.address} ${Object.keys(fields)}`
   const mine = accessToken ? [userInfo.system_user_id || userInfo.phone || accessToken, project.service_id, guests].join(' ') : guests
@@ -35,10 +36,10 @@ export function useDraft(fields: Record<string, Ref>) {
   }
 
   forms.set(page, [...forms.get(page) ?? [], () => {
-    taken.set(mine, content())
-    if (drafts.get(mine) === content()) drafts.delete(mine) // the reply came after the page's end
+    taken.set(mine, changes())
+    if (drafts.get(mine) === changes()) drafts.delete(mine) // the reply came after the page's end
   }])
   onScopeDispose(() => {
-    if (![untouched, taken.get(mine)].includes(content())) drafts.set(mine, content())
+    if (!['{}', taken.get(mine)].includes(changes())) drafts.set(mine, changes())
   })
 }

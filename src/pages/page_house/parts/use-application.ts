@@ -20,14 +20,20 @@ export function useApplication() {
   const failure = NETWORK_FAILURE
   const onRefused = () => toast(failure)
   let taken = ''
+  let unheard = ''
   let estate: Project | undefined
 
   async function apply(fields: Fields) {
     const application = JSON.stringify(fields)
+    // A newcomer who has an estate by now was heard, though the reply got lost: to apply again would be refused.
+    if (application === unheard && !Number(store.project.service_id)) {
+      estate = await defaultEstate()
+      if (Number(estate?.service_id)) taken = application
+    }
     if (application === taken) return true
     const reply = await step(
       () => postQueryHouse({ ...fields, apply_source: '1', type: 8, ...estateFields() }),
-      { success: ({ code }) => ['1000', '0000'].includes(String(code)), failure, refusal: '请求失败' },
+      { success: ({ code }) => ['1000', '0000'].includes(String(code)), failure, refusal: '请求失败', onUnheard: () => (unheard = application) },
     )
     if (!reply) return false
     taken = application
