@@ -98,6 +98,17 @@ describe('sending', () => {
     expect(network).toHaveBeenCalledTimes(3)
   })
 
+  it('with `once` also asks before it repeats what may have been taken', async () => {
+    const { send } = useSending([])
+    const tap = () => send(request, { ...terms, once: 'a' })
+    reply({}, 500)
+    await tap()
+    reply({ status: 's' })
+    const again = tap()
+    asked.value?.answer(true as never)
+    expect([await again, network.mock.calls.length]).toEqual([{ status: 's' }, 2])
+  })
+
   it('claims no failure of a lost reply that nothing on show could tell about', async () => {
     reply({}, 500)
     await useSending([]).send(request, { success: { status: 's' } })

@@ -124,7 +124,9 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   const standings = () => changes.map(toValue).filter(standing => standing != null)
   /** The last reply has told the standings itself. */
   let told = false
+  /** The form that the server took last, and the one whose reply got lost last. */
   let taken = ''
+  let lost = ''
 
   let heldUntil = 0
   if (notice && getCurrentInstance()) onBackPress(({ from }) => from !== 'navigateBack' && Date.now() < heldUntil)
@@ -195,12 +197,17 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 
   /**
    * Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. `once` is for a
-   * form that stays in reach after its success: it asks before the same fields go out again.
+   * form that stays in reach: it asks before the same fields go out again that were taken, or may have been.
    */
   async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>> & { once?: unknown }) {
     const form = terms.once === undefined ? '' : JSON.stringify(terms.once)
-    if (form && form === taken && !await showModal({ content: '这些内容已经提交过了，要再提交一次吗？', confirmText: '再次提交' })) return undefined
-    const reply = await run(() => step(request, terms))
+    const doubt = { [lost]: '上次提交没有收到回复，可能已经成功。要再提交一次吗？', [taken]: '这些内容已经提交过了，要再提交一次吗？' }[form]
+    if (form && doubt && !await showModal({ content: doubt, confirmText: '再次提交' })) return undefined
+    const onUnheard = () => {
+      lost = form
+      return terms.onUnheard?.()
+    }
+    const reply = await run(() => step(request, { ...terms, onUnheard }))
     if (reply !== undefined) taken = form
     return reply
   }
