@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 
@@ -34,6 +34,7 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await expect(toast(page)).toHaveText('提交失败，请稍后再试')
   await answer(page, insert, { status: 'fail', message: '证件A&B不符，请联系#1窗口' })
   await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await expect(top(page)).toContainText('提交失败证件A&B不符，请联系#1窗口')
   await tap(page, '重新提交')
   await button(page, '提交').dblclick()

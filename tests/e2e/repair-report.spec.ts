@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { answer, backKey, bodies, button, control, expect, field, hold, onTop, open, people, tap, test, toast, top } from './app'
+import { answer, answerDialog, backKey, bodies, button, control, expect, field, hold, onTop, open, people, tap, test, toast, top } from './app'
 import { choosePictures } from './files'
 
 const content = (page: Page) => top(page).getByLabel('问题详情')
@@ -130,6 +130,7 @@ for (const [name, fail] of Object.entries(failures)) {
     await expect(content(page)).toHaveValue('客厅吊灯闪烁')
 
     await button(page, '提交').click()
+    await answerDialog(page, '再次提交')
     await expect(top(page).getByText('提交成功')).toBeVisible()
     expect(await orders(page)).toHaveLength(1)
   })

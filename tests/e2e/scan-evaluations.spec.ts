@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, hold, inside, onTop, open, openAbove, openWeb, people, pretend, queryOf, received, sent, tap, tapIsRefused, test, toast, top,
+  answer, answerDialog, bodies, button, control, expect, fail, hold, inside, onTop, open, openAbove, openWeb, people, pretend, queryOf, received, sent, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { addPhotos, anId, uploadsEnded } from './staff-forms'
 
@@ -82,6 +82,7 @@ test('the form says what is missing, waits for its photos and keeps everything a
   await tapIsRefused(page, '提交评价', '提交失败')
   await answer(page, submit, { result_code: 1001, result_msg: '系统繁忙' })
   await tap(page, '提交评价')
+  await answerDialog(page, '再次提交')
   await expect.poll(() => bodies(page, submit)).toHaveLength(2)
   await expect(button(page, '提交评价')).toBeEnabled()
   await expect(toast(page)).toHaveText('提交失败')

@@ -45,6 +45,7 @@ test('a resident books a visit once, shares a poster whose code can be read, and
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('提交失败，请稍后再试')
   await button(page, '提交').dblclick()
+  await answerDialog(page, '再次提交')
   await expect(top(page)).toContainText('小区云杉里房号云杉里1幢1单元101有效天数2天')
   await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
   expect(await bookings(page)).toEqual(Array(2).fill({

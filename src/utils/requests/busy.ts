@@ -203,6 +203,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     const form = terms.once === undefined ? '' : JSON.stringify(terms.once)
     const doubt = { [lost]: '上次提交没有收到回复，可能已经成功。要再提交一次吗？', [taken]: '这些内容已经提交过了，要再提交一次吗？' }[form]
     if (form && doubt && !await showModal({ content: doubt, confirmText: '再次提交' })) return undefined
+    lost = ''
     const onUnheard = () => {
       lost = form
       return terms.onUnheard?.()
