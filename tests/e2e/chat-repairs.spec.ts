@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top } from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
 import { chooseFiles, pictures } from './files'
 import { addPhotos, uploadsEnded } from './staff-forms'
@@ -46,7 +46,7 @@ async function carryOut(page: Page, work: string, report: string) {
   await pick(page, '材料类型', '管材管件')
   await top(page).getByRole('textbox', { name: '材料费合计' }).fill('50')
   await top(page).getByRole('textbox', { name: '维修金额' }).fill('80')
-  await top(page).getByRole('textbox', { name: '请说明' }).fill('更换软管')
+  await top(page).getByRole('textbox', { name: '备注' }).fill('更换软管')
   await tap(page, '开始')
   await tap(page, '完成')
   await top(page).getByRole('textbox', { name: '备注' }).fill('已试水')
@@ -79,7 +79,7 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await pick(page, '开始时间', '08时', '15分')
   await pick(page, '结束时间', '11时', '00分')
   await top(page).getByLabel('工单内容').fill('换软管')
-  await expect(button(page, '提交')).toBeDisabled()
+  await tapIsRefused(page, '提交', '请填写补充说明')
   await top(page).getByLabel('补充说明').fill('带上生料带')
 
   await fail(page, DISPATCH)

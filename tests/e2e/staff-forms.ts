@@ -19,7 +19,7 @@ export async function chooseColleague(page: Page, row: string, name: string) {
   await button(page, row).click()
   await top(page).getByRole('radio', { name }).click()
   await tap(page, '提交')
-  await expect(button(page, `${row} ${name}`)).toBeVisible()
+  await expect(button(page, new RegExp(`^${row}.*${name}`))).toBeVisible()
 }
 
 export async function addPhotos(page: Page, count: number) {

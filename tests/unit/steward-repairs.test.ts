@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isComplete, settledGroup } from '@/pages/page_repair/parts/staff/dispatch'
+import { missingIn, settledGroup } from '@/pages/page_repair/parts/staff/dispatch'
 import { firstGap, kindFields, type NewOrder, orderIn, requestParams, settledOrder } from '@/pages/page_repair/parts/staff/new-order'
 import { hourFrom } from '@/pages/page_repair/parts/staff/order-fields'
 import { summaryOf } from '@/pages/page_repair/parts/staff/summary'
@@ -14,17 +14,17 @@ test('the default visit runs over midnight', () => {
 })
 
 test.each([
-  ['1', '2', { person_liable: '', service_date: '', service_time: '', time: '', orderType: '' }, false],
-  ['2', '1', { person_liable: '9', service_date: '', orderType: 'lift❯stuck' }, true],
-  ['4', '2', { person_liable: '9', responsible_party: '1', work_type: '', orderType: 'lift' }, true],
-])('a dispatch of kind %s by party %s holds only what its cells show, and waits for its work type', (bulletin_type, responsible_party, held, complete) => {
+  ['1', '2', { person_liable: '', service_date: '', service_time: '', time: '', orderType: '' }, '请选择工单类型'],
+  ['2', '1', { person_liable: '9', service_date: '', orderType: 'lift❯stuck' }, ''],
+  ['4', '2', { person_liable: '9', responsible_party: '1', work_type: '', orderType: 'lift' }, ''],
+])('a dispatch of kind %s by party %s holds only what its cells show, and waits for its work type', (bulletin_type, responsible_party, held, missing) => {
   const types = [entry('lift', { code_type: '1', code_val2: '8' }), entry('stuck', { code_type: '2', code_val2: '8', code_val1: 'lift' })]
   const event = { service_date: '2025-01-02' }
   const begun = newDispatchGroup(event, '09:00-10:00')
   const group = settledGroup({ ...begun, ...handler, ...lift, note: '速办', bulletin_type, responsible_party }, types, event)
   expect(group).toMatchObject(held)
   expect(Object.keys(group)).toEqual(Object.keys(begun))
-  expect(isComplete(group)).toBe(complete)
+  expect(missingIn(group)).toBe(missing)
   expect(settledGroup({ ...group, bulletin_type: '1', responsible_party: '1' }, types, event).time).toBe('2025-01-02')
 })
 

@@ -15,14 +15,14 @@ export const blankStart = () => ({
 
 export type RepairStart = ReturnType<typeof blankStart>
 
-/** The one material that has neither a type nor a price. */
-const UNPRICED = 2
+/** All materials but one have a type and a price. */
+export const isPriced = (start: RepairStart) => !sameCode(start.maintain_material, 2)
 
 /** The first thing that keeps a repair from starting, or nothing. */
 export function startFault(start: RepairStart) {
   if (start.maintain_money.length > 8) return '只能输入8位数字'
   if (!start.maintain_material) return '请选择物料！'
-  if (!sameCode(start.maintain_material, UNPRICED)) {
+  if (isPriced(start)) {
     if (!start.material_type) return '请选择材料类型！'
     if (!start.material_total_money) return '材料费合计必填'
     if (toFen(start.material_total_money) > toFen(start.maintain_money)) return '材料费合计不能大于维修费用!'

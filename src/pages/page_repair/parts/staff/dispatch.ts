@@ -26,5 +26,9 @@ export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], event
   }
 }
 
-export const isComplete = (group: DispatchGroup) =>
-  Boolean(group.note && group.work_type_parent && (group.person_liable_name || !groupCells(group).worker))
+/** The first thing missing; empty where the group can be sent. */
+export function missingIn(group: DispatchGroup) {
+  if (!group.work_type_parent) return '请选择工单类型'
+  if (groupCells(group).worker && !group.person_liable_name) return '请选择处理人'
+  return group.note ? '' : '请填写补充说明'
+}
