@@ -8,6 +8,7 @@ import { LivePage } from '@/shell/live-page'
 import { pageKey } from '@/shell/page'
 import { useStore } from '@/store'
 import { UNHEARD, useBusy, useSending } from '@/utils/requests/busy'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { type Standing, useLoaded, useStanding } from '@/utils/requests/use-loaded'
 import { network, newNetwork, reply } from './network'
 
@@ -76,6 +77,12 @@ describe('sending', () => {
   ])('takes %j for no success, and says %s', async (body, said, status) => {
     reply(body, status)
     expect([await useSending([]).send(request, terms), feedback.toast]).toEqual([undefined, said])
+  })
+
+  it('blames no network for a refusal', async () => {
+    reply({ status: 'f' })
+    await useSending([]).send(request, { success: { status: 's' }, failure: NETWORK_FAILURE })
+    expect(feedback.toast).toBe('操作失败')
   })
 
   it('sends one at a time, and with `once` asks before the same fields go out again', async () => {

@@ -15,7 +15,7 @@ export interface Terms<Reply> {
   success: Success<Reply>
   /** Said when the request fails. Only a report that nobody waits for has "", and says nothing. */
   failure?: string
-  /** Said when the server refuses without words of its own; `failure` by default. */
+  /** Said when the server refuses without words of its own; by default `failure`, unless that blames the network. */
   refusal?: string
   /** Answers a refusal in place of the server's words: a fixed sentence, a dialog, another page. */
   onRefused?: (reply: Reply) => unknown
@@ -39,7 +39,8 @@ export async function sendStep<Reply>(
   terms: NoInfer<Terms<Reply>>,
   { unheard = NETWORK_FAILURE, ended = () => false }: Sender = {},
 ) {
-  const { success, failure = unheard, refusal = terms.failure ?? '操作失败', onRefused, onUnheard } = terms
+  const { success, failure = unheard, onRefused, onUnheard } = terms
+  const refusal = terms.refusal ?? ([undefined, NETWORK_FAILURE].includes(terms.failure) ? '操作失败' : terms.failure)
   const signedOut = watchSignIn()
   try {
     const reply = answered<Reply>(await request())
@@ -49,8 +50,9 @@ export async function sendStep<Reply>(
     else toast(wordsOf(reply) || refusal)
   } catch (error) {
     if (signedOut()) return undefined
-    tellFailure(error, failure)
-    if (!(error instanceof Refusal) && !ended()) onUnheard?.()
+    const refused = error instanceof Refusal
+    tellFailure(error, refused ? refusal : failure)
+    if (!refused && !ended()) onUnheard?.()
   }
   return undefined
 }
