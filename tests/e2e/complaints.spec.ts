@@ -47,6 +47,7 @@ test('a dispatch outlasts a failure, and creates its order once', async ({ page 
   await fail(page, path)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '分派') // the complaint lists no new order
   await expect(button(page, '园林绿化>补种')).toBeVisible()
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('提交成功')
