@@ -31,7 +31,7 @@ test('a dispatch outlasts a failure, and creates its order once', async ({ page 
   await expect(toast(page)).toHaveText('请选择第1个的工单类型')
   await pick(page, '工单类型')
   await pick(page, '诉求类型', '公区维修')
-  await expect(button(page, '工单类型 请选择')).toBeVisible()
+  await expect(button(page, '工单类型* 请选择')).toBeVisible()
   await pick(page, '工单类型', '园林绿化', '补种')
   await pick(page, '紧急程度', '紧急')
   await pick(page, '预约上门时间')
