@@ -295,7 +295,10 @@ const orders = {
       await top(page).getByLabel('问题详情').fill('阳台漏水')
     },
     booking: '/addRepair',
-    look: (page: Page) => tap(page, '去查看'),
+    async look(page: Page) {
+      await tap(page, '提交')
+      await tap(page, '去查看')
+    },
     shown: (page: Page) => top(page).getByText('阳台漏水'),
     holds: async (page: Page) => (await held<Repair[]>(page, 'repairs')).filter(one => one.event_content === '阳台漏水').length,
   },
@@ -324,7 +327,6 @@ for (const [name, order] of Object.entries(orders)) {
     await tap(page, '提交')
     await expect.poll(() => order.holds(page), 'the order is booked').toBe(1)
     await expect(toast(page)).toHaveText(UNHEARD)
-    await tap(page, '提交')
     await order.look(page)
     await expect(order.shown(page)).toHaveCount(await order.holds(page))
   })
