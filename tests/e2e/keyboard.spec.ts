@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, open, people, test, top } from './app.ts'
+import { button, expect, onTop, open, people, tab, tap, test, top } from './app.ts'
 
 const dialog = (page: Page) => top(page).getByRole('dialog').filter({ visible: true })
 const press = async (page: Page, ...keys: string[]) => {
@@ -27,6 +27,25 @@ test('a visit is dated by keyboard: the wheels turn with the arrows, and the row
   await press(page, 'Enter', 'Escape')
   await expect(dialog(page)).toBeHidden()
   await expect(row).toBeFocused()
+})
+
+test('Escape closes a question and a range of days, and never the page', async ({ page }) => {
+  const list = '/page_electronicInvoice/electronicInvoice'
+  await open(page, list, people.owner)
+  await tab(page, '未开发票').click()
+  await tap(page, '下一步')
+  await expect(top(page).getByRole('alertdialog')).toBeFocused()
+  await press(page, 'Escape')
+  await onTop(page, list)
+
+  await button(page, '筛选').focus()
+  // "重置", "确定", the two boxes, then the wheels.
+  await press(page, 'Enter', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowDown')
+  await expect(dialog(page).getByRole('button', { name: '开始时间' })).toHaveText(/^\d{4}\.\d\d\.\d\d$/)
+  await press(page, 'Escape', 'Escape')
+  await expect(dialog(page)).toBeHidden()
+  await expect(button(page, '筛选')).toBeFocused()
+  await onTop(page, list)
 })
 
 test.describe('with popups', () => {
