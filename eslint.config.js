@@ -64,6 +64,16 @@ export default ts.config(
       }],
     },
   },
+  {
+    files: ['src/**'],
+    ignores: ['src/components/popups/popup.vue'],
+    rules: {
+      'no-restricted-syntax': ['error', {
+        selector: 'ImportDeclaration[source.value="vant/es/popup"]',
+        message: 'components/popups/popup.vue is the kit\'s popup, with the focus and the keys.',
+      }],
+    },
+  },
   ...oneWay,
   { files: ['src/*/**'], plugins: { project: { rules: { 'own-area': ownArea } } }, rules: { 'project/own-area': 'error' } },
   { files: ['demo/**'], rules: { 'no-restricted-imports': ['error', { patterns: [wholeFileNames] }] } },

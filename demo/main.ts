@@ -1,5 +1,7 @@
 import { startServer } from './core/server.ts'
 
+process.env.TZ = 'Asia/Shanghai' // the operator's clock, wherever this runs
+
 const port = Number(process.env.PORT || 8080)
 const host = process.env.HOST || undefined
 

@@ -60,7 +60,7 @@ const home = (origin: string) => [
   group('home_recommended', '推荐', [
     group('home_kong', '金刚区', [
       entry('home_repair', '报事报修', 'repair-tile', '/page_repair/vaziv/new_repair_add', page),
-      entry('home_fee', '物业缴费', 'fee-tile', JSON.stringify({ id: 'gh_property_fee', path: 'pages/index/index' }), miniProgram),
+      entry('home_fee', '物业缴费', 'fee-tile', '/page_sporadicCollection/billPayList', page),
       entry('home_visitor', '访客预约', 'visitor-tile', '/page_visitorAppointment/addvisitor_ppointment', page),
       entry('home_circle', '邻里圈子', 'comment-tile', '/page_ugc/ugc_home', page),
       entry('home_activity', '园区活动', 'activity-tile', '/page_activity/myActivity', page),
@@ -73,6 +73,7 @@ const home = (origin: string) => [
       entry('home_subsidy', '超级补贴', 'coupon-tile', '/pages/vaziv/marketing_super', page),
       entry('home_hot', '实时热销', 'star-tile', '/pages/vaziv/marketing_hot', page),
       entry('home_bargain', '聚划算', 'gift-tile', '/pages/vaziv/marketing_tmall', page),
+      entry('home_rent', '租房买房', 'house-tile', JSON.stringify({ id: 'gh_house_rent', path: 'bc/view/detail/detail' }), miniProgram),
       entry('home_agreement', '服务协议', 'document-tile', `${origin}/yhxy`, link()),
     ]),
     group('home_discount', '瓷片区', []),
@@ -140,7 +141,7 @@ const mine = [
 /** What an estate doesn't offer. Without an estate (0) there is no house whose card or invoice one could ask for. */
 const missing: Record<number, string[]> = {
   0: [
-    'property_bills', 'property_card', 'property_decorate', 'property_report', 'property_workplan',
+    'home_fee', 'property_bills', 'property_card', 'property_decorate', 'property_report', 'property_workplan',
     'mine_withholding', 'mine_invoice', 'mine_auth',
   ],
   562: ['property_workplan', 'home_live'],

@@ -1,4 +1,6 @@
-import { onMounted, type Ref, ref, watch } from 'vue'
+import { onBeforeUnmount, onMounted, type Ref, ref, watch } from 'vue'
+import { dismissAsked } from './feedback'
+import { topPage } from './navigation'
 import { framed } from './start'
 
 const afterPaint = (step: () => unknown) => requestAnimationFrame(() => setTimeout(step))
@@ -36,4 +38,47 @@ export function useInert(onTop: Ref<boolean>) {
   const follow = () => (inert.value = !onTop.value)
   watch(onTop, now => (now ? follow() : afterPaint(follow)))
   return inert
+}
+
+/** Tab leads from the last control of a dialog to its first, and not to the page below. */
+function keepFocus(event: KeyboardEvent) {
+  if (event.key !== 'Tab') return
+  const box = event.currentTarget as HTMLElement
+  const stops = [...box.querySelectorAll<HTMLElement>('a[href], iframe, :enabled, [tabindex]')]
+    .filter(element => element.tabIndex >= 0 && element.getClientRects().length)
+  if (event.shiftKey) stops.reverse()
+  if (event.target !== stops.at(-1) && (event.target !== box || !event.shiftKey)) return
+  event.preventDefault()
+  stops[0]?.focus()
+}
+
+/** What opens above a page takes the focus, keeps it, and gives it back. The box needs `tabindex="-1"`. */
+export function useDialogFocus(box: () => HTMLElement | null | undefined, isOpen: () => boolean) {
+  let left: Element | null = null
+
+  function take() {
+    const shown = isOpen() && box()
+    if (!shown) return
+    left = document.activeElement
+    shown.addEventListener('keydown', keepFocus)
+    if (!shown.contains(left)) shown.focus({ preventScroll: true })
+  }
+
+  function giveBack() {
+    const now = document.activeElement
+    if (now === document.body || box()?.contains(now)) giveFocusBack(left)
+    left = null
+  }
+
+  onMounted(take)
+  watch(isOpen, take, { flush: 'post' })
+  watch(isOpen, open => open || giveBack()) // before a dialog that opens in its place takes the focus
+  onBeforeUnmount(giveBack)
+}
+
+/** Escape closes what the back key would, but never a page. */
+export function followEscape() {
+  document.addEventListener('keydown', ({ key, isComposing }) => {
+    if (key === 'Escape' && !isComposing && !dismissAsked()) topPage()?.run('escape')
+  })
 }

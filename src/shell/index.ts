@@ -2,6 +2,7 @@ import { type Component, createApp } from 'vue'
 import AppFrame from './app-frame.vue'
 import { dropSecondTaps } from './double-tap'
 import { reportFault } from './faults'
+import { followEscape } from './focus'
 import { followHistory } from './history'
 import { followPhone } from './native/phone'
 import { isNative } from './native/plugins'
@@ -36,6 +37,7 @@ export function startShell({ routes, pageCode, titleBar }: Shell) {
   useRoutes(routes)
   usePageCode(pageCode)
   followHistory()
+  followEscape()
   followVisibility()
   dropSecondTaps()
   if (isNative) followPhone()

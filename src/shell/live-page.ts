@@ -15,6 +15,7 @@ export interface PageHooks {
   reachBottom: () => unknown
   pullDownRefresh: () => unknown
   backPress: (press: { from: BackFrom }) => boolean | void
+  escape: () => unknown
 }
 export type HookName = keyof PageHooks
 

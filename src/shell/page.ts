@@ -41,3 +41,5 @@ export const onReachBottom = hook('reachBottom')
 export const onPullDownRefresh = hook('pullDownRefresh')
 /** Return `true` to hold the page back. */
 export const onBackPress = hook('backPress')
+/** The key Escape, which closes what lies above a page and never the page. */
+export const onEscape = hook('escape')

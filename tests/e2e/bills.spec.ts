@@ -58,6 +58,10 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await expect(toast(page)).toHaveText('抵扣码不存在或已使用')
   expect((await lastRequest(page, '/billPayManageCom/allPost')).query).toEqual({ optType: 'validStatus', org_id: '31', voucher_code: ' 1', cust_id: '20001' })
   await top(page).getByLabel('抵扣码').fill('HL20260088')
+  await fail(page, '/billPayManageCom/allPost')
+  await tapIsRefused(page, '确认', '没有查到，请重试')
+  await tap(page, '确认')
+  await expect(toast(page)).toHaveText('抵扣码可用')
 
   await fail(page, payPath)
   await tap(page, '立即支付')

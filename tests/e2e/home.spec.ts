@@ -92,7 +92,10 @@ test('the feed shows icons, notices, tiles and goods, and each leads somewhere',
     expect.arrayContaining(['10', '40'].map(adLocationCd => ({ adLocationCd, adReleaseScopeCd: 561 }))))
 
   await tap(page, '物业缴费')
-  await expect.poll(() => sent(page, 'miniProgram')).toEqual([{ kind: 'miniProgram', id: 'gh_property_fee', path: 'pages/index/index', type: 0 }])
+  await onTop(page, '/page_sporadicCollection/billPayList')
+  await back(page)
+  await tap(page, '租房买房')
+  await expect.poll(() => sent(page, 'miniProgram')).toEqual([{ kind: 'miniProgram', id: 'gh_house_rent', path: 'bc/view/detail/detail', type: 0 }])
   expect((await sent(page, 'statistics')).find(({ event }) => event === 'Um_Event_ModularClick')?.fields).toEqual({
     Um_Key_ButtonName: '物业缴费', Um_Key_SourcePage: '首页', Um_Key_SourceLocation: '金刚区',
     Um_Key_UserID: people.owner, Um_Key_ProjectID: '561', Um_Key_ProjectName: '云杉里',

@@ -69,6 +69,7 @@ test('two payments get their invoices, once', async ({ page }) => {
   await open(page, list, people.owner)
   await tab(page, '未开发票').click()
   await expect(top(page)).toContainText('您暂无发票数据')
+  await expect(top(page)).toContainText('默认只显示今天的缴费')
   await tap(page, '筛选')
   await tap(page, '确定')
   await expect(toast(page)).toHaveText('请选择时间')

@@ -62,11 +62,15 @@ test('a keyboard reaches only what is on top, and comes back to what opened it',
   expect(await page.evaluate(() => document.activeElement?.closest('[inert]'))).toBeNull()
 })
 
-test('a page whose code can\'t be loaded says so, and a tap tries again', async ({ page }) => {
+test('a page whose code is slow says so; one whose code can\'t be loaded too, and a tap tries again', async ({ page }) => {
   await page.goto('/?open=/pages/vaziv/mine')
   await onTop(page, 'pages/vaziv/mine')
-  await page.route(/repair_price/, route => route.abort())
-  await openAbove(page, '/page_repair/vaziv/repair_price')
+  let lose = () => {}
+  const lost = new Promise<void>(resolve => (lose = resolve))
+  await page.route(/repair_price/, route => lost.then(() => route.abort()))
+  await page.evaluate(() => window.standins!.open('/page_repair/vaziv/repair_price'))
+  await expect(top(page).getByRole('status')).toHaveText('加载中…')
+  lose()
   const retry = top(page).getByText('连接服务器超时，点击屏幕重试')
   await expect(retry).toBeVisible()
   await page.unroute(/repair_price/)

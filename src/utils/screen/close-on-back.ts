@@ -1,8 +1,11 @@
-import { onBackPress } from '@/shell/page'
+import { onBackPress, onEscape } from '@/shell/page'
 
-/** The back key, or an iPhone's swipe, closes what is open above its page, not the page. */
-export const closeOnBack = (isOpen: () => boolean, close: () => unknown) => onBackPress(({ from }) => {
-  if (from === 'navigateBack' || !isOpen()) return false
-  close()
-  return true
-})
+/** The back key, an iPhone's swipe or Escape closes what is open above its page, not the page. */
+export function closeOnBack(isOpen: () => boolean, close: () => unknown) {
+  onBackPress(({ from }) => {
+    if (from === 'navigateBack' || !isOpen()) return false
+    close()
+    return true
+  })
+  onEscape(() => isOpen() && close())
+}

@@ -77,10 +77,12 @@ export async function askPaidBills(account: Account, { pay_cust_id, pay_serial_n
   return listOf(reply, ({ data }) => data?.dataList)
 }
 
-/** Why a voucher can't be used; empty where the gateway has nothing against it. */
-export async function askVoucherFault({ org_id, cust_id }: Account, voucher_code: string) {
+/** Whether a voucher can be used, in words. */
+export async function judgeVoucher({ org_id, cust_id }: Account, voucher_code: string) {
   const reply = await postVoucherValidApi({ optType: 'validStatus', org_id, voucher_code, cust_id })
-  return succeeded(reply, { result_code: 9999 }) ? reply.result_msg || '亲，找不到该抵扣券哦，请确认后重新输入' : ''
+  if (succeeded(reply, { result_code: 9999 })) return reply.result_msg || '亲，找不到该抵扣券哦，请确认后重新输入'
+  accepted(reply, { result_code: 1000 })
+  return '抵扣码可用'
 }
 
 export const NO_METHODS = '后台获取缴费方式异常'

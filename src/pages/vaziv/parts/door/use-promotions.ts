@@ -5,7 +5,6 @@ import { storage } from '@/shell/storage'
 import { adsAt, logAd } from '@/utils/estate/use-ads'
 import { openAd } from '@/utils/links/ad-jump'
 import { useOpening } from '@/utils/links/use-opening'
-import { closeOnBack } from '@/utils/screen/close-on-back'
 
 const POPUPS = '60'
 /** Whose turn it is, on this phone: whoever is signed in, in whichever estate. */
@@ -20,7 +19,6 @@ export function usePromotions() {
   const opening = useOpening()
   const popup = shallowRef<AdRecord>()
   const closePopup = () => (popup.value = undefined)
-  closeOnBack(() => Boolean(popup.value), closePopup)
 
   /** Shows the popup whose turn it is, and tells whether there is one. */
   async function getPopup() {

@@ -1,0 +1,33 @@
+import type { ObjectDirective } from 'vue'
+
+const CHOSEN = 'van-picker-column__item--selected'
+
+/** Tab stops once at each wheel, at what is chosen there: not at every one of its options. */
+function markStops(picker: HTMLElement) {
+  for (const option of picker.querySelectorAll('li')) {
+    const chosen = option.classList.contains(CHOSEN)
+    option.tabIndex = chosen ? 0 : -1
+    option.ariaPressed = String(chosen)
+  }
+}
+
+function turn(event: KeyboardEvent) {
+  const option = (event.target as Element).closest('li')
+  if (!option) return
+  const { previousElementSibling: above, nextElementSibling: below } = option
+  const aims = new Map([['ArrowUp', above], ['ArrowDown', below], ['Enter', option], [' ', option]])
+  if (!aims.has(event.key)) return
+  event.preventDefault()
+  const aim = aims.get(event.key) as HTMLElement | null
+  aim?.click()
+  aim?.focus({ preventScroll: true })
+}
+
+/** On the kit's picker: its wheels turn with the arrow keys too. */
+export const vWheels: ObjectDirective<HTMLElement> = {
+  mounted(picker) {
+    markStops(picker)
+    picker.addEventListener('keydown', turn)
+  },
+  updated: markStops,
+}

@@ -1,0 +1,73 @@
+import type { Page } from '@playwright/test'
+import { button, expect, onTop, open, people, tab, tap, test, top } from './app.ts'
+
+const dialog = (page: Page) => top(page).getByRole('dialog').filter({ visible: true })
+const press = async (page: Page, ...keys: string[]) => {
+  for (const key of keys) await page.keyboard.press(key)
+}
+
+test('a visit is dated by keyboard: the wheels turn with the arrows, and the row has the focus again', async ({ page }) => {
+  await page.clock.setFixedTime('2026-12-27T10:00:00+08:00')
+  await open(page, '/page_visitorAppointment/addvisitor_ppointment', people.owner)
+  const row = button(page, '来访时间')
+  await expect(row).toContainText('2026-12-27')
+
+  await row.focus()
+  await press(page, 'Enter')
+  await expect(dialog(page)).toBeFocused()
+  // "取消", "确认", then a stop for each wheel.
+  await press(page, 'Tab', 'Tab', 'Tab', 'ArrowDown', 'Tab', 'Tab', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowDown')
+  await expect(button(page, '29日')).toBeFocused()
+  await press(page, 'Tab', 'Tab')
+  await expect(button(page, '确认')).toBeFocused()
+  await press(page, 'Enter')
+  await expect(row).toContainText('2027-12-29')
+  await expect(row).toBeFocused()
+
+  await press(page, 'Enter', 'Escape')
+  await expect(dialog(page)).toBeHidden()
+  await expect(row).toBeFocused()
+})
+
+test('Escape closes a question and a range of days, and never the page', async ({ page }) => {
+  const list = '/page_electronicInvoice/electronicInvoice'
+  await open(page, list, people.owner)
+  await tab(page, '未开发票').click()
+  await tap(page, '下一步')
+  await expect(top(page).getByRole('alertdialog')).toBeFocused()
+  await press(page, 'Escape')
+  await onTop(page, list)
+
+  await button(page, '筛选').focus()
+  // "重置", "确定", the two boxes, then the wheels.
+  await press(page, 'Enter', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowDown')
+  await expect(dialog(page).getByRole('button', { name: '开始时间' })).toHaveText(/^\d{4}\.\d\d\.\d\d$/)
+  await press(page, 'Escape', 'Escape')
+  await expect(dialog(page)).toBeHidden()
+  await expect(button(page, '筛选')).toBeFocused()
+  await onTop(page, list)
+})
+
+test.describe('with popups', () => {
+  test.use({ popups: true })
+
+  test('Tab stays in the popup that lies on top, and Escape closes one after the other', async ({ page }) => {
+    await open(page, '/pages/vaziv/commerce', people.owner)
+    const popup = (name: string) => top(page).getByRole('dialog', { name })
+    await expect(popup('禾礼节')).toBeFocused()
+    const picture = popup('禾礼节').getByRole('button', { name: '禾礼节' })
+    const cross = popup('禾礼节').getByRole('button', { name: '关闭' })
+    for (const stop of [picture, cross, picture]) {
+      await press(page, 'Tab')
+      await expect(stop).toBeFocused()
+    }
+    await press(page, 'Shift+Tab')
+    await expect(cross).toBeFocused()
+    await expect(cross).toHaveCSS('outline-style', 'solid')
+
+    await press(page, 'Escape')
+    await expect(popup('欢迎来到禾邻管家')).toBeFocused()
+    await press(page, 'Escape')
+    await expect(popup('')).toHaveCount(0)
+  })
+})
