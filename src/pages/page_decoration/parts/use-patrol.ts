@@ -97,7 +97,7 @@ export function usePatrol() {
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
     if (networkType() === 'none') return hold(draft)
-    const taken = await send(() => post(draft), { success: { result_code: 1000 } })
+    const taken = await send(() => post(draft), { success: { result_code: 1000 }, once: draft ? undefined : patrol })
     if (taken) releasePatrol(patrol.declare_id)
     if (page.ended) putDown()
     if (!taken) return
