@@ -137,7 +137,7 @@ test('the language changes at once, and on Android after a question and a restar
 
 test.describe('the page for trying controls', () => {
   async function add(page: Page, source: string, files: TestFile[]) {
-    await tap(page, '添加图片')
+    await button(page, '添加图片').click()
     await chooseFiles(page, () => inSheet(page, source), files)
   }
 
