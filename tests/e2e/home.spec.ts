@@ -108,6 +108,16 @@ test('the feed shows icons, notices, tiles and goods, and each leads somewhere',
   await expect.poll(() => stored(page, 'cityInfo')).toMatchObject({ cityName: '浙江省-杭州市-余杭区-云杉路', cityCode: '浙江省', city: '杭州市' })
 })
 
+test('zooming in enlarges the text, and the icons keep their whole names', async ({ page }) => {
+  await open(page, HOME, people.owner)
+  const name = button(page, '报事报修').getByText('报事报修')
+  const size = () => name.evaluate(element => parseFloat(getComputedStyle(element).fontSize))
+  const before = await size()
+  await page.setViewportSize({ width: 188, height: 406 }) // what a browser does at 200%
+  expect(await size() * 2).toBeGreaterThan(before * 1.8)
+  expect(await name.evaluate(element => element.scrollWidth <= element.clientWidth && element.scrollHeight <= element.clientHeight)).toBe(true)
+})
+
 test('while a shop takes its time another tap counts, and a shop that fails says so', async ({ page }) => {
   await open(page, HOME, people.owner)
   const release = await hold(page, '/qryBuyBuyLogin')
