@@ -37,7 +37,7 @@ test('a guest is led to the login page by every top button, the notices and a ba
   await open(page, HOME)
   await expect(top(page).getByText('登录探索更多社区精彩活动')).toBeVisible()
   await expect(button(page, '小区公告')).toHaveText('欢迎使用zorPlus')
-  for (const name of ['去登录', '签到', '扫一扫', '消息', '邻里圈子', '小区公告', '市集']) {
+  for (const name of ['去登录', '签到', '扫一扫', '消息', '邻里圈子', '小区公告 欢迎使用zorPlus', '市集']) {
     await tap(page, name)
     await onTop(page, LOGIN)
     await back(page)

@@ -134,7 +134,7 @@ test('a resident joins an estate near by, and is a visitor there', async ({ page
   await expect(toast(page)).toHaveText('您已添加过该小区')
   await type(page, '安澜')
   await expect(region(page, '当前定位')).toBeHidden()
-  await expect(top(page).getByText('安澜', { exact: true })).toHaveCSS('color', 'rgb(252, 80, 81)')
+  await expect(top(page).getByText('安澜', { exact: true })).toHaveCSS('color', 'rgb(207, 42, 42)')
   await answer(page, '/getEsmpServiceList', { code: 500, message: '系统繁忙' })
   await button(page, '安澜花园').click()
   await button(page, '点击重试').click()
