@@ -5,12 +5,12 @@
 export const carrierSdk = `window.carrierSdk = {
   init({ style, success, error }) {
     const { phoneHolder = '13800000001', carrierAnswer } = window.top.standins ?? {}
-    const links = style.agreements.map(({ name, url }) => (url ? '<a style="color:#3772ec" target="_blank" href="' + url + '">' + name + '</a>' : name))
+    const links = style.agreements.map(({ name, url }) => (url ? '<a style="color:#2563e6" target="_blank" href="' + url + '">' + name + '</a>' : name))
     const sheet = document.body.appendChild(document.createElement('div'))
     sheet.style.cssText = 'position:fixed;inset:0;z-index:1000;padding:12vh 30px;background:#fff;color:#333;font:14px sans-serif;text-align:center'
     sheet.innerHTML = '<p>' + style.title + '</p><img width="80" style="display:inline" alt="" src="' + style.logo + '">'
-      + '<h2 style="margin:28px 0 6px;font-size:26px"></h2><p style="color:#999">认证服务由运营商提供（演示）</p>'
-      + '<button style="width:100%;height:44px;margin:40px 0 20px;border:0;border-radius:22px;background:#3772ec;color:#fff;font-size:16px">'
+      + '<h2 style="margin:28px 0 6px;font-size:26px"></h2><p style="color:#727272">认证服务由运营商提供（演示）</p>'
+      + '<button style="width:100%;height:44px;margin:40px 0 20px;border:0;border-radius:22px;background:#2563e6;color:#fff;font-size:16px">'
       + style.button + '</button><p style="color:#666">登录即同意' + links.join('和') + '</p>'
     sheet.querySelector('h2').textContent = phoneHolder.slice(0, 3) + '****' + phoneHolder.slice(-4)
     sheet.querySelector('button').onclick = () => {

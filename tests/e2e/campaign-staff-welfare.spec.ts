@@ -42,7 +42,7 @@ test('an employee proves it, claims goods once, and says where to send them', as
   await tapInside(page, '查看详情')
 
   await expect.poll(() => bodies(page, '/queryHljStaffAssignedInfoByType')).toEqual([{ staffType: 20 }, { staffType: 20 }])
-  await field(page, '员工认证本人所归属公司').click()
+  await shown(page).getByRole('button', { name: '员工认证本人所归属公司' }).click()
   await expect(popup(page)).toContainText('请选择所属公司')
   await tapInside(page, '禾邻科技')
   await tapInside(page, '确认兑换')

@@ -155,7 +155,7 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
   await top(page).getByLabel('请输入内容').fill('阳台水管渗水')
   await top(page).getByRole('switch').click()
   await top(page).getByRole('switch').click()
-  await chooseFiles(page, () => tap(page, '添加图片'), await pictures(page, 2)) // the album opens at once
+  await chooseFiles(page, () => button(page, '添加图片').click(), await pictures(page, 2)) // the album opens at once
   await expect(button(page, '删除图片')).toHaveCount(2)
   await uploadsEnded(page)
   expect((await lastRequest(page, '/publicFileUpload')).query).toEqual({ moduleName: 'work', expire: '365' })

@@ -17,10 +17,10 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await expect(comments(page)).toHaveCount(5)
   expect((await received(page, '/post/info'))[0].query).toEqual({ id: '1', type: '2', userPhone: people.owner })
 
-  await tap(page, '点赞')
+  await button(page, '点赞').click()
   await expect(button(page, '点赞')).toHaveText('6')
   await page.clock.fastForward(1000)
-  await tap(page, '收藏')
+  await button(page, '收藏').click()
   await expect(button(page, '收藏')).toHaveText('3')
   const place = { belongingPlaceName: expect.any(String), belongingPlaceCode: expect.any(String) }
   expect(await bodies(page, '/likeOrCollect')).toEqual([
@@ -44,7 +44,7 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await cards(page, '豆豆').click()
   await expect(button(page, '点赞')).toHaveText('6')
   const release = await hold(page, '/post/info')
-  await tap(page, '点赞')
+  await button(page, '点赞').click()
   await tap(page, '返回')
   release()
   await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('5')
@@ -185,7 +185,7 @@ test('a muted person likes, also where the reply gets lost, but does not write; 
   await expect(toast(page)).toHaveText('抱歉，您已被禁言，无法评论')
   await expect(input(page)).toBeHidden()
   await cutReply(page, '/likeOrCollect')
-  await tap(page, '点赞')
+  await button(page, '点赞').click()
   await expect(toast(page)).toHaveText('网络异常，请求失败')
   await expect(button(page, '点赞')).toHaveText('6')
   await openAbove(page, post(99, 1))

@@ -52,7 +52,7 @@ test('favourites and likes: only the chosen list shows, it goes on to its end, a
 
   await scrollTo(page)
   await cards(page, '垃圾分类').click()
-  await tap(page, '收藏')
+  await button(page, '收藏').click()
   await expect(button(page, '收藏')).toHaveText('0')
   await tap(page, '返回')
   await expect(cards(page, '垃圾分类')).toHaveCount(0)
@@ -131,7 +131,7 @@ test('messages are read by answering or opening them, until the red mark is gone
 
 test('a like by somebody else is a message; those about a video open its sheet at the comment', async ({ page }) => {
   await open(page, post(2, 2), people.tenant)
-  await tap(page, '点赞')
+  await button(page, '点赞').click()
   await expect(button(page, '点赞')).toHaveText('3')
   await open(page, MESSAGES, people.owner)
   await expect(messageTab(page, '点赞/收藏')).toHaveText('点赞/收藏2')

@@ -127,7 +127,7 @@ test('a report keeps what was entered when the network fails, and closes the she
   await fromSheet(page, '举报')
   await top(page).getByRole('radio', { name: '不实信息' }).click()
   await top(page).getByRole('textbox').fill('时间 & 地点不对')
-  await tap(page, '添加图片')
+  await button(page, '添加图片').click()
   await chooseFiles(page, () => page.getByRole('button', { name: '相册' }).click(), png(await top(page).getByRole('radiogroup').screenshot(), 'proof.png'))
   await expect(top(page).getByText('1/5')).toBeVisible()
   await expect(button(page, '确认举报')).toBeDisabled()

@@ -48,7 +48,7 @@ test('a video plays, pauses, seeks, rests while covered, and its like reaches th
   await runs(page)
   await tap(page, '收起')
 
-  await tap(page, '点赞')
+  await button(page, '点赞').click()
   await expect(button(page, '点赞')).toHaveText('2')
   await tap(page, '返回')
   await expect(cards(page, '海边露营').locator('img[src*="heart-filled"]')).toBeVisible()
@@ -62,7 +62,7 @@ test('a video plays, pauses, seeks, rests while covered, and its like reaches th
 
 test('the comments lie in a sheet that follows the finger, with the video above it', async ({ page }) => {
   await open(page, video(5, 1), people.owner)
-  await tap(page, '查看评论')
+  await button(page, '查看评论').click()
   await expect(tab(page, '评论 5')).toBeVisible()
   await expect(top(page).getByRole('tab')).toHaveCount(1)
   expect(await heightOf(page, 'video')).toBe(812 - 570)
@@ -89,7 +89,7 @@ test('the comments lie in a sheet that follows the finger, with the video above 
   await expect(sheet(page)).toBeHidden()
 
   for (const close of [() => page.mouse.click(187, 100), () => backKey(page)]) {
-    await tap(page, '查看评论')
+    await button(page, '查看评论').click()
     expect(await heightOf(page, '.popbox')).toBe(570)
     await close()
     await expect(sheet(page)).toBeHidden()
@@ -100,7 +100,7 @@ test('the comments lie in a sheet that follows the finger, with the video above 
 test('the sheet brings further comments at its end', async ({ page }) => {
   await changeReply(page, COMMENTS, reply => ({ ...reply, result: { ...reply.result, total: 11 } }))
   await open(page, video(5, 1), people.owner)
-  await tap(page, '查看评论')
+  await button(page, '查看评论').click()
   await expect(comments(page)).toHaveCount(6)
   await comments(page).last().hover()
   await page.mouse.wheel(0, 1000)
@@ -117,7 +117,7 @@ test('a video article without comments opens the input; one that can not be load
   await expect(top(page).locator('.cover')).toBeHidden()
   await expect(player(page)).toHaveCSS('object-fit', 'contain')
 
-  await tap(page, '查看评论')
+  await button(page, '查看评论').click()
   await say(page, '学到了')
   await expect(toast(page)).toHaveText('发布成功')
   await expect(button(page, '查看评论')).toHaveText('1')
@@ -154,7 +154,7 @@ test('a shared link asks for the details alone, waits where the browser refuses 
   await tap(page, '播放')
   await runs(page)
   await expect(button(page, '返回')).toHaveCount(0)
-  await tap(page, '查看评论')
+  await button(page, '查看评论').click()
   await expect(sheet(page)).toContainText('打开APP查看评论')
   expect((await received(page, '/riru-dare/ugc*')).map(one => one.query.id)).toEqual(['5'])
 

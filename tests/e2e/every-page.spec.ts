@@ -1,6 +1,7 @@
 import type { Page, Request } from '@playwright/test'
 import { routes } from '../../src/routes.ts'
 import { control, demoQuery, expect, onTop, saveData, test, withSignIn } from './app'
+import { findBarriers } from './barriers'
 import { addressOf, covers, type Visit, visitOf, visits } from './every-page'
 
 type Meant = Pick<Visit, 'bare' | 'waits'>
@@ -72,7 +73,10 @@ for (const route of routes.keys()) {
     await saveData(page) // on a busy machine a tab would go on fetching pages for longer than this test waits for quiet
     await page.goto(urlOf(start, route, address, signedLink ? '' : as))
     await isSound('as it is')
-    if (!leadsOn) await onTop(page, route)
+    if (!leadsOn) {
+      await onTop(page, route)
+      expect(await findBarriers(page), 'for whoever sees little, or uses a keyboard or a screen reader').toEqual([])
+    }
 
     /** The app runs by now: to open the page in it once more takes a tenth of the first time. */
     async function staysSound(when: string, trouble: string, fields?: object) {

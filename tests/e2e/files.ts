@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { openAbove, tap } from './app'
+import { button, openAbove, tap } from './app'
 
 // What the tests share that hand the app a picture or a document.
 
@@ -30,7 +30,7 @@ export async function pictures(page: Page, count: number) {
 /** Gives a form so many pictures. It doesn't wait for their upload. */
 export async function choosePictures(page: Page, count: number) {
   const chosen = await pictures(page, count)
-  await tap(page, '添加图片')
+  await button(page, '添加图片').click()
   await fromAlbum(page, chosen)
 }
 

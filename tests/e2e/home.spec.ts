@@ -37,7 +37,7 @@ test('a guest is led to the login page by every top button, the notices and a ba
   await open(page, HOME)
   await expect(top(page).getByText('登录探索更多社区精彩活动')).toBeVisible()
   await expect(button(page, '小区公告')).toHaveText('欢迎使用zorPlus')
-  for (const name of ['去登录', '签到', '扫一扫', '消息', '邻里圈子', '小区公告', '市集']) {
+  for (const name of ['去登录', '签到', '扫一扫', '消息', '邻里圈子', '小区公告 欢迎使用zorPlus', '市集']) {
     await tap(page, name)
     await onTop(page, LOGIN)
     await back(page)
@@ -109,6 +109,16 @@ test('the feed shows icons, notices, tiles and goods, and each leads somewhere',
   await cards(page).first().click()
   await expectWebPage(page, '商品详情', /uid=20001.*&referer=http%3A.*id%3D1&longitude=\d+\.\d+&latitude=\d+\.\d+&sourcePage=/)
   await expect.poll(() => stored(page, 'cityInfo')).toMatchObject({ cityName: '浙江省-杭州市-余杭区-云杉路', cityCode: '浙江省', city: '杭州市' })
+})
+
+test('zooming in enlarges the text, and the icons keep their whole names', async ({ page }) => {
+  await open(page, HOME, people.owner)
+  const name = button(page, '报事报修').getByText('报事报修')
+  const size = () => name.evaluate(element => parseFloat(getComputedStyle(element).fontSize))
+  const before = await size()
+  await page.setViewportSize({ width: 188, height: 406 }) // what a browser does at 200%
+  expect(await size() * 2).toBeGreaterThan(before * 1.8)
+  expect(await name.evaluate(element => element.scrollWidth <= element.clientWidth && element.scrollHeight <= element.clientHeight)).toBe(true)
 })
 
 test('while a shop takes its time another tap counts, and a shop that fails says so', async ({ page }) => {

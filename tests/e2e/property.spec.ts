@@ -47,7 +47,7 @@ test('the search marks what was typed, and keeps a history until it is deleted',
   await tap(page, '搜索服务')
   await type(page, '缴费')
   await expect(top(page).getByRole('listitem')).toHaveText(['物业缴费', '微信缴费'])
-  await expect(button(page, '物业缴费').getByText('缴费', { exact: true })).toHaveCSS('color', 'rgb(55, 114, 236)')
+  await expect(button(page, '物业缴费').getByText('缴费', { exact: true })).toHaveCSS('color', 'rgb(37, 99, 230)')
   expect(await statistics(page, 'Um_Event_SearchSuc'))
     .toEqual([{ Um_Key_SearchKeyword: '缴费', Um_Key_SearchPortal: '物业服务', Um_key_SearchRecommend: '搜索有结果', ...owner }])
 
@@ -134,7 +134,7 @@ test('a resident joins an estate near by, and is a visitor there', async ({ page
   await expect(toast(page)).toHaveText('您已添加过该小区')
   await type(page, '安澜')
   await expect(region(page, '当前定位')).toBeHidden()
-  await expect(top(page).getByText('安澜', { exact: true })).toHaveCSS('color', 'rgb(252, 80, 81)')
+  await expect(top(page).getByText('安澜', { exact: true })).toHaveCSS('color', 'rgb(207, 42, 42)')
   await answer(page, '/getEsmpServiceList', { code: 500, message: '系统繁忙' })
   await button(page, '安澜花园').click()
   await button(page, '点击重试').click()

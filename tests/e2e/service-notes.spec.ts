@@ -70,7 +70,7 @@ test('a note is written, marked and changed', async ({ page }) => {
   await rows(page).click()
   await expect(top(page).getByRole('textbox')).toHaveCount(0)
   await tap(page, '标记')
-  await expect(button(page, '标记')).toHaveCSS('color', 'rgb(255, 126, 0)')
+  await expect(button(page, '标记')).toHaveCSS('color', 'rgb(196, 70, 0)')
   await tap(page, '编辑')
   await pick(page, '完成时间', '11:00')
   await tap(page, '保存')

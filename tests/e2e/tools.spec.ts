@@ -67,11 +67,11 @@ test('a whole plate is taken, a short one is not, and a new-energy one has eight
   await press('填写车牌', '新能源车牌')
   await expect(top(page)).toContainText('请先填写车辆号牌')
   await press('5', '6', '完成')
-  await expect(top(page).getByText('陕A · 123456')).toHaveCSS('background-color', 'rgb(0, 186, 97)')
+  await expect(top(page).getByText('陕A · 123456')).toHaveCSS('background-color', 'rgb(0, 127, 66)')
 
   // Given up half-way, the new-energy type doesn't colour the next plate.
   await press('填写车牌', '普通车牌', '新能源车牌', '完成', '输入车牌号', ...'陕A12345', '完成')
-  await expect(top(page).getByText('陕A · 12345')).toHaveCSS('background-color', 'rgb(55, 114, 236)')
+  await expect(top(page).getByText('陕A · 12345')).toHaveCSS('background-color', 'rgb(37, 99, 230)')
 })
 
 test.describe('an incident', () => {
@@ -137,7 +137,7 @@ test('the language changes at once, and on Android after a question and a restar
 
 test.describe('the page for trying controls', () => {
   async function add(page: Page, source: string, files: TestFile[]) {
-    await tap(page, '添加图片')
+    await button(page, '添加图片').click()
     await chooseFiles(page, () => inSheet(page, source), files)
   }
 

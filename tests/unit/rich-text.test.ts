@@ -13,7 +13,7 @@ async function shown(html: string, listeners = {}) {
 
 test.each([
   ['<p style="color:red">停水</p><script>alert(1)</script>', '<p style="color:red">停水</p>'],
-  ['<img src="a.png" onerror="alert(1)">', '<img src="a.png">'],
+  ['<img src="a.png" onerror="alert(1)">', '<img src="a.png" alt="图片">'],
   ['<a href=" javascript:alert(1)">看</a>', '<a>看</a>'],
   ['看<iframe src="https://a.test"></iframe><svg onload="alert(1)"></svg>', '看'],
   ['看<style>body{display:none}</style>', '看'],

@@ -16,8 +16,10 @@ export function safeMarkup(html: string) {
   for (const table of content.querySelectorAll('table')) {
     const scroller = document.createElement('div')
     scroller.className = 'table-scroller'
+    scroller.tabIndex = 0 // so that the arrow keys can move it
     table.replaceWith(scroller)
     scroller.append(table)
   }
+  for (const picture of content.querySelectorAll('img:not([alt])')) picture.setAttribute('alt', '图片')
   return content
 }
