@@ -337,7 +337,7 @@ export const postReceiveSubjectCouponApi = json<ResultReply>('/riru-dare/mobile/
 
 export const postTopicRuleConfigApi = json<ResultReply<Texts<'ruleContent' | 'ruleImage'>>>('/riru-dare/mobile/crmebRuleConfig/info')
 
-// Links to a partner's page with the person signed in. The two number the partners differently: see utils/links/partner-links.
+// Links to a partner's page with the person signed in. The two number the partners differently: see utils/links/partners.
 export const postTopicThirdPageConfigApi = json<ResultReply<string>>('/riru-dare/o2o/thirdPageLogin/queryConfigCodeList')
 export const postThirdPageLoginByCrmebApi = json<ResultReply<string>>('/riru-dare/o2o/thirdPageLogin/queryThirdPageLoginByCrmeb')
 

@@ -223,7 +223,9 @@ test('a partner\'s page opens one page however often it asks, and steers nothing
   const login = { type: 'zizLogin', path: '/pages/cart' }
   await post(page, login, login, login)
   await onTop(page, 'pages/login/login')
-  await shop.evaluate(() => parent.postMessage({ data: { type: 'zizHome', is_back_home: 1 } }, '*'))
+  const heard = page.evaluate(() => new Promise<void>(resolve => addEventListener('message', ({ data }) => data === 'last' && resolve())))
+  await shop.evaluate(() => [{ data: { type: 'zizHome', is_back_home: 1 } }, 'last'].forEach(message => parent.postMessage(message, '*')))
+  await heard
   await page.goBack()
   await onTop(page, 'pages/common/pv_webview')
 })

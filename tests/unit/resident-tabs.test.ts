@@ -62,7 +62,7 @@ test('a level without a next step has no target, and the bar ends at full', () =
 test('names with several keywords, or none', () => {
   expect(['生日兑换', '禾穗生日礼', '专属管家'].map(equityPage))
     .toEqual(['/page_integration/integral_paradise', '/pages/vaziv/birthday_gift_tickets', '/pages/vaziv/member_rules'])
-  expect(['买买或旅游下单', '到家买买下单', '下单'].map(name => partnerOfTask(name).code)).toEqual([3, 1, 0])
+  expect(['买买或旅游下单', '到家买买下单', '下单'].map(name => partnerOfTask(name)?.id)).toEqual(['travel', 'homeService', undefined])
 })
 
 test('the shopping app\'s address', () => {

@@ -6,10 +6,12 @@ import { native } from '@/shell/native'
 import { pages, reLaunch, useRoutes } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { vazivUser2Storage } from '@/utils/common'
-import {
-  bannerPage, configCode, getDjfwRefererUrl, getWebviewUrl, homeServiceLink, mallCode, pageAfterSignIn, shopLink, travelLink,
-} from '@/utils/links/partner-links'
-import { gotommReplaceURLPath, gotoReplaceURLPath, type Holder, type Message, obey, readMessage, reenter } from '@/utils/links/web-bridge'
+import { getDjfwRefererUrl, homeServiceLink } from '@/utils/links/home-service'
+import { pageAfterSignIn, partnerWays, reenter } from '@/utils/links/partner-ways'
+import { getWebviewUrl } from '@/utils/links/plain-link'
+import { shopAt, shopLink } from '@/utils/links/shop'
+import { travelAt, travelLink } from '@/utils/links/travel'
+import { type Holder, type Message, obey, readMessage } from '@/utils/links/web-bridge'
 import { webLink, withOwnSignInOnly, withSignIn } from '@/utils/links/web-page'
 
 const own = new URL(settings.baseUrl).origin
@@ -33,13 +35,13 @@ beforeEach(() => {
 })
 
 test.each([
-  ['travel, encoded', gotoReplaceURLPath('/entry?uid=7&referer=%2Froute%2Fa%3Fv%3D1.2&k=9', '/route/b?id=5'), '/entry?uid=7&referer=%2Froute%2Fb%3Fid%3D5&v%3D1.2&k=9'],
-  ['travel, plain', gotoReplaceURLPath('/entry?uid=7&referer=/route/a?v=1.2&k=9', '/route/b?id=5', '?'), '/entry?uid=7&referer=%2Froute%2Fb%3Fid%3D5&v=1.2&k=9'],
-  ['travel, no query to keep', gotoReplaceURLPath('/entry?referer=%2Fa', '/b'), '/entry?referer=%2Fb&'],
-  ['travel, empty referer', gotoReplaceURLPath('/entry?referer=', '/b'), undefined],
-  ['travel, no referer', gotoReplaceURLPath('/entry?uid=7', '/b'), undefined],
-  ['shop', gotommReplaceURLPath('/app/#/login?uid=7&referer=&lng=1', '/pages/cart'), '/app/#/login?uid=7&referer=%2Fapp%2F%23%2Fpages%2Fcart&lng=1'],
-  ['shop, already inside', gotommReplaceURLPath('/app/#/login?referer=/app/#/pages/a', '/pages/cart'), undefined],
+  ['travel, encoded', travelAt('/entry?uid=7&referer=%2Froute%2Fa%3Fv%3D1.2&k=9', '/route/b?id=5'), '/entry?uid=7&referer=%2Froute%2Fb%3Fid%3D5&v%3D1.2&k=9'],
+  ['travel, plain', travelAt('/entry?uid=7&referer=/route/a?v=1.2&k=9', '/route/b?id=5', '?'), '/entry?uid=7&referer=%2Froute%2Fb%3Fid%3D5&v=1.2&k=9'],
+  ['travel, no query to keep', travelAt('/entry?referer=%2Fa', '/b'), '/entry?referer=%2Fb&'],
+  ['travel, empty referer', travelAt('/entry?referer=', '/b'), undefined],
+  ['travel, no referer', travelAt('/entry?uid=7', '/b'), undefined],
+  ['shop', shopAt('/app/#/login?uid=7&referer=&lng=1', '/pages/cart'), '/app/#/login?uid=7&referer=%2Fapp%2F%23%2Fpages%2Fcart&lng=1'],
+  ['shop, already inside', shopAt('/app/#/login?referer=/app/#/pages/a', '/pages/cart'), undefined],
   ['home service', getDjfwRefererUrl('/entry?uid=7&sourcePage=x', '/pages/order/list'), '/entry?uid=7&sourcePage=x&referer=%2Fpages%2Forder%2Flist'],
 ])('a partner\'s home button: %s', (_, address, expected) => {
   expect(address).toBe(expected)
@@ -122,7 +124,7 @@ test('each partner gets its login link in its own form', async () => {
   replies['/queryConfigInf'] = { login_url: '/home?from=app' }
   replies['/qryRivarIdaLogin'] = login()
   expect(await homeServiceLink()).toBe(`/home?from=app&uid=7&nickname=${nickname}&city=${city}&sourcePage=${encodeURIComponent('到家服务')}`)
-  expect((await bannerPage('homeService', '/a?b=1'))?.url).toBe(`/home?from=app&uid=7&nickname=${nickname}&referer=/a?b=1&city=${city}`)
+  expect((await partnerWays.homeService.fromBanner('/a?b=1', ''))?.url).toBe(`/home?from=app&uid=7&nickname=${nickname}&referer=/a?b=1&city=${city}`)
 
   replies['/qryWenLvLogin'] = login('/travel')
   expect(await travelLink(proposed => `${proposed}?v=1.2`)).toBe(`/travel?uid=7&nickname=${nickname}&money=5&referer=?v=1.2&city=深圳`)
@@ -130,7 +132,7 @@ test('each partner gets its login link in its own form', async () => {
   replies['/qryBuyBuyLogin'] = login('/shop/#/login?a=1')
   expect(await shopLink({ place })).toBe(
     `/shop/#/login?a=1&uid=7&nickname=${nickname}&money=5&referer=&city=深圳&longitude=&latitude=&sourcePage=${source}&toviType=home`)
-  expect((await bannerPage('shop', '/a?b=1'))?.url).toBe(
+  expect((await partnerWays.shop.fromBanner('/a?b=1', ''))?.url).toBe(
     `/shop/#/login?a=1&uid=7&nickname=${escape(person.nickname)}&money=5&referer=/a%3Fb%3D1&city=%u6DF1%u5733&sourcePage=${escape(source)}&toviType=home`)
   expect(await pageAfterSignIn('hpmm', '/pages/cart')).toMatchObject({
     goback: 'hpmm',
@@ -142,9 +144,9 @@ test('each partner gets its login link in its own form', async () => {
 const resident = { phone: '13800000001', service_id: 561, is_login: 1 }
 
 test.each([
-  ['the shop\'s advertisement', () => bannerPage('shop', '/a'), { functionId: '2', ...resident, token: 'secret' }],
-  ['the travel advertisement', () => bannerPage('travel', '/a'), { functionId: '1', ...resident, cust_id: 42 }],
-  ['the home service\'s advertisement', () => bannerPage('homeService', '/a'), { functionId: '2', ...resident, token: 'secret' }],
+  ['the shop\'s advertisement', () => partnerWays.shop.fromBanner('/a', ''), { functionId: '2', ...resident, token: 'secret' }],
+  ['the travel advertisement', () => partnerWays.travel.fromBanner('/a', ''), { functionId: '1', ...resident, cust_id: 42 }],
+  ['the home service\'s advertisement', () => partnerWays.homeService.fromBanner('/a', ''), { functionId: '2', ...resident, token: 'secret' }],
   ['the shop after a sign-in', () => pageAfterSignIn('hpmm', '/a'), { functionId: '3', ...resident, token: 'secret' }],
   ['travel after a sign-in', () => pageAfterSignIn('lycx', '/a'), { functionId: '1', ...resident, token: 'secret', cust_id: 42 }],
   ['the shop\'s home button', () => reenter('hpmm', '', '/a'), { path: '/a', thirdPathTypeCode: '2', serviceId: 561 }],
@@ -173,9 +175,9 @@ test('a partner\'s plain link is looked up in the numbering of whoever is asked'
   const link = { path: '/goods', title: '好物' }
   replies['/queryConfigCodeList'] = replies['/queryThirdPageLoginByCrmeb'] = { code: 1000, result: '/goods?uid=7' }
   expect(await getWebviewUrl({ ...link, code: '2' })).toEqual({ title: '好物', url: '/goods?uid=7', plain: '/goods', webviewType: 'hpmm' })
-  expect(await getWebviewUrl({ ...link, code: 2, codes: mallCode })).toMatchObject({ webviewType: 'lycx' })
+  expect(await getWebviewUrl({ ...link, code: 2, numbering: 'mall' })).toMatchObject({ webviewType: 'lycx' })
   delete replies['/queryConfigCodeList']
-  expect(await getWebviewUrl({ ...link, code: configCode.shop })).toEqual({ title: '好物', url: '/goods' })
+  expect(await getWebviewUrl({ ...link, code: 2 })).toEqual({ title: '好物', url: '/goods' })
 })
 
 test.each([

@@ -2,7 +2,8 @@ import { type MaybeRefOrGetter, toValue } from 'vue'
 import type { CampaignProduct } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
-import { configCode, getWebviewUrl, mallCode, type Partner, partnerOf } from '@/utils/links/partner-links'
+import { type Partner, partnerOf, partners } from '@/utils/links/partners'
+import { getWebviewUrl, type PlainLink } from '@/utils/links/plain-link'
 import { webLink } from '@/utils/links/web-page'
 import type { ServiceId } from './entry'
 
@@ -33,8 +34,8 @@ export const partnerHome: Record<Partner, string> = {
 
 /** A prize's `source` as the kind that products and venues would name. */
 export function kindOfSource(source: unknown) {
-  const partner = partnerOf(mallCode, source)
-  return partner ? String(configCode[partner]) : source
+  const partner = partnerOf('mall', source)
+  return partner ? String(partner.codes.config) : source
 }
 
 type TaskCode = string | number
@@ -47,18 +48,16 @@ export const openAppPage = (url: string, taskCode?: TaskCode) =>
 export const askToSignIn = (page: string, subjectConfigId: string | number = '') =>
   tellApp({ type: 'zizLogin', path: webLink(`page_activity_topic/${page}`, { tovi_type: 'activity', subjectConfigId }) })
 
-interface Numbering {
-  codes: typeof configCode
+interface Kinds {
+  numbering: NonNullable<PlainLink['numbering']>
   /** The kinds that need no look-up. */
   plain: string[]
-  titles: Record<Partner, string>
+  titleOf: 'title' | 'productTitle'
 }
 
-export const productTitles = { shop: '禾品买买', travel: '旅游出行', homeService: '禾客到家' }
-
-const ofProducts: Numbering = { codes: configCode, plain: ['4'], titles: productTitles }
-const ofPrizes: Numbering = { codes: mallCode, plain: ['0', ''], titles: { ...productTitles, homeService: '到家服务' } }
-const ofBlocks: Numbering = { ...ofPrizes, plain: ['4'] }
+const ofProducts: Kinds = { numbering: 'config', plain: ['4'], titleOf: 'productTitle' }
+const ofPrizes: Kinds = { numbering: 'mall', plain: ['0', ''], titleOf: 'title' }
+const ofBlocks: Kinds = { ...ofPrizes, plain: ['4'] }
 
 interface LinkOptions {
   title?: string
@@ -74,14 +73,14 @@ export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   let taps = 0
 
   /** Of several taps the last one opens its link. Without a title of its own the page is named after the partner. */
-  const opener = ({ codes, plain, titles }: Numbering) => async (kind: unknown, link = '', { title: given, taskCode }: LinkOptions = {}) => {
+  const opener = ({ numbering, plain, titleOf }: Kinds) => async (kind: unknown, link = '', { title: given, taskCode }: LinkOptions = {}) => {
     const tap = ++taps
-    const partner = partnerOf(codes, kind)
-    const title = given ?? (partner && titles[partner]) ?? ''
-    const fallback = partner === 'shop' ? shopPage(link) : link
+    const partner = partnerOf(numbering, kind)
+    const title = given ?? partner?.[titleOf] ?? ''
+    const fallback = partner === partners.shop ? shopPage(link) : link
     const { url: path, webviewType } = plain.includes(String(kind ?? ''))
       ? { url: link, webviewType: undefined }
-      : await getWebviewUrl({ path: link, title, code: kind, codes, serviceId: toValue(serviceId), fallback })
+      : await getWebviewUrl({ path: link, title, code: kind, numbering, serviceId: toValue(serviceId), fallback })
     if (tap === taps) open({ title, webviewType: webviewType ?? (path === fallback ? 'other' : ''), path, ...(taskCode && { taskCode }) })
   }
 
@@ -91,7 +90,7 @@ export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   const getWebviewUrlByCrmeb = opener(ofPrizes)
   /** For the blocks of a composed page: the partners as for prizes, "4" plain. */
   const getWebviewUrlByLinkSource = opener(ofBlocks)
-  const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(mallCode[partner]), partnerHome[partner])
+  const openPartnerHome = (partner: Partner) => getWebviewUrlByCrmeb(String(partners[partner].codes.mall), partnerHome[partner])
   const openProduct = (product: CampaignProduct) => getWebviewUrlByConfigCode(product.productLinkSourceType, product.productLink)
 
   return { getWebviewUrlByConfigCode, getWebviewUrlByCrmeb, getWebviewUrlByLinkSource, openPartnerHome, openProduct }

@@ -5,9 +5,12 @@ import { showModal } from '@/shell/feedback'
 import { isAddress, navigateTo, pages, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { relations } from '@/utils/estate/relations'
+import { onOpenMiniWx } from '@/utils/phone/mini-program'
+import type { Place } from '@/utils/phone/position'
 import { markTab, openAddress, tabAddress } from '@/utils/start/tabs'
 import { whenTabOpens } from './deferred-open'
-import { bannerCode, bannerPage, mallCode, onOpenMiniWx, type Partner, partnerKind, partnerOf, type Place } from './partner-links'
+import { partnerWays } from './partner-ways'
+import { type Partner, partnerOf, partners } from './partners'
 import { isCampaignLink, isOwnHost, linkedPage, openWebPage, type WebPage, withSignIn } from './web-page'
 
 /** `gotoCd`: what an advertisement leads to. */
@@ -26,7 +29,7 @@ export function adTarget(ad: AdRecord): AdTarget | undefined {
     case JUMP.page:
       return address ? { kind: 'page', address } : undefined
     case JUMP.web: {
-      const partner = partnerOf(bannerCode, ad.bannerJumpPositionCd)
+      const partner = partnerOf('banner', ad.bannerJumpPositionCd)?.id
       if (partner) return { kind: 'partner', partner, url, title }
       return url ? { kind: 'web', url, title } : undefined
     }
@@ -72,10 +75,10 @@ export async function openQuestionnaire(url: string, open: (url: string) => unkn
 
 /** Where the server doesn't help, the plain link opens. */
 async function homeServicePage(path: string, title: string): Promise<WebPage> {
-  const body = { path, thirdPathTypeCode: String(mallCode.homeService), serviceId: useStore().project.service_id }
+  const body = { path, thirdPathTypeCode: String(partners.homeService.codes.mall), serviceId: useStore().project.service_id }
   const reply = await postThirdPageLoginByCrmebApi(body).catch(() => undefined)
   const url = reply?.result || path
-  return { title, url, webviewType: succeeded(reply, { code: 1000 }) ? partnerKind.homeService : 'other' }
+  return { title, url, webviewType: succeeded(reply, { code: 1000 }) ? partners.homeService.kind : 'other' }
 }
 
 function relaunchOn(tab: string) {
@@ -101,7 +104,7 @@ export async function openAd(ad: AdRecord, { page = atOnce, tab = atOnce, ...man
       const { partner, url, title } = target
       const found = partner === 'homeService' && manner.homeServiceByServer
         ? await homeServicePage(url, title)
-        : await bannerPage(partner, url, title, partner === 'shop' ? await manner.locate?.() : undefined)
+        : await partnerWays[partner].fromBanner(url, title, partner === 'shop' ? await manner.locate?.() : undefined)
       return found && page(() => openWebPage(found))
     }
     case 'miniProgram':

@@ -7,11 +7,11 @@ import { storage } from '@/shell/storage'
 import { type MenuItem, useStore } from '@/store'
 import { getDeviceType, tokenObj } from '@/utils/common'
 import { relations } from '@/utils/estate/relations'
+import { onOpenMiniWx } from '@/utils/phone/mini-program'
 import { callNumber } from '@/utils/phone/phone-actions'
 import { countEvent } from '@/utils/phone/statistics'
 import { openAddress } from '@/utils/start/tabs'
 import { stringWithMap } from '@/utils/tool'
-import { onOpenMiniWx } from './partner-links'
 import { isKnownHost, openWebPage, type WebPage, withSignIn } from './web-page'
 
 // What a tap on an entry of the estate's menu does: sign-in, estate, access rule, statistics, recent list, destination.

@@ -1,5 +1,5 @@
 import { NETWORK_FAILURE, tellFailure } from '@/utils/requests/failure'
-import { getWebviewUrl, type PlainLink } from './partner-links'
+import { getWebviewUrl, type PlainLink } from './plain-link'
 import { useOpening } from './use-opening'
 import { openWebPage } from './web-page'
 

@@ -2,59 +2,16 @@ import type { Texts, Values } from '@/api/replies'
 import { logMessage } from '@/config/request-log'
 import { events } from '@/shell/events'
 import { native } from '@/shell/native'
-import { navigateTo, reLaunch, topPage } from '@/shell/navigation'
+import { navigateTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { VERIFY_CODE, VERIFY_CODE_FORGET_PWD } from '@/utils/common'
+import { onOpenMiniWx } from '@/utils/phone/mini-program'
 import { markTab, openAddress } from '@/utils/start/tabs'
-import { configCode, getDjfwRefererUrl, getWebviewUrl, onOpenMiniWx } from './partner-links'
+import { reenter } from './partner-ways'
+import { partners } from './partners'
 import { isOwnHost, isWebLink, linkedPage, openWebPage } from './web-page'
 
 // What web pages inside the app ask of it. `components/content/web-view` lets only messages from known hosts through.
-
-// Re-entry. A partner's home button names one of the partner's own routes, and the app opens that route in a new page,
-// with the sign-in that the address on show carries. Each partner takes the route in its own way; nothing comes back
-// where the address has no place for it.
-
-/** The address up to its referer, and what the referer starts. */
-function getRefererUrl(address: string) {
-  const at = address.indexOf('referer')
-  return at < 0 ? undefined : { before: address.slice(0, at), after: address.slice(at + 'referer='.length) }
-}
-
-/** Travel keeps the query of the old referer. `mark` is the question mark as the old referer writes it. */
-export function gotoReplaceURLPath(address: string, path: string, mark: '%3F' | '?' = '%3F') {
-  const parts = getRefererUrl(address)
-  if (!parts?.after) return undefined
-  const [, query = ''] = parts.after.split(mark)
-  return `${parts.before}referer=${encodeURIComponent(path)}&${query}`
-}
-
-/** The shop's login link has an empty referer, which gets the route as a whole address. */
-export function gotommReplaceURLPath(address: string, path: string) {
-  const parts = getRefererUrl(address)
-  if (!parts || /\/#\/[^?]/.test(parts.after)) return undefined
-  const { before, after } = parts
-  const [app] = before.includes('/#/') ? before.split('/#/') : [before.slice(0, -1)]
-  return `${before}referer=${encodeURIComponent(`${app}/#${path}`)}${after}`
-}
-
-/** Opens what a partner's home button asks for. A pane of the home tab has a title, and two rules, of its own. */
-export async function reenter(webviewType: string, address: string, path: string, pane?: string) {
-  const inPane = pane !== undefined
-  if (webviewType === 'hpmm' && !inPane) {
-    const asking = topPage()
-    const page = await getWebviewUrl({ path, title: '禾品买买', code: String(configCode.shop) })
-    if (topPage() === asking) openWebPage(page)
-    return
-  }
-  const reentries: Record<string, [title: string, url?: string]> = {
-    hpmm: ['禾品买买', gotommReplaceURLPath(address, path)],
-    lycx: ['旅游出行', gotoReplaceURLPath(address, path, inPane ? '?' : '%3F')],
-    djfw: ['到家服务', getDjfwRefererUrl(address, path)],
-  }
-  const [title, url] = reentries[webviewType] ?? []
-  if (url) openWebPage({ title: pane ?? title, webviewType, sourcePage: '推荐页', url })
-}
 
 /** The login page leads back to the web page that asked for the sign-in. */
 export const openLogin = (pageType: string, pageUrl: string) => navigateTo('/pages/login/login', { goPage: 1, pageType, pageUrl })
@@ -104,7 +61,7 @@ const partnerMessages: Handlers = {
     reLaunch('/pages/vaziv/travel', { is_select_address: 1 })
   },
   zizLogin({ path = '' }, { webviewType }) {
-    openLogin(webviewType, webviewType === 'lycx' ? path.replaceAll('&amp;', '&') : path)
+    openLogin(webviewType, webviewType === partners.travel.kind ? path.replaceAll('&amp;', '&') : path)
   },
   TaskJump(message) {
     keepTask(message)

@@ -2,10 +2,15 @@ import { type Address, reverseGeocode } from '@/api/map_api'
 import { device } from '@/shell/device'
 import { native } from '@/shell/native'
 import { storage } from '@/shell/storage'
-import type { Place } from '@/utils/links/partner-links'
 import { permissionExplain } from '@/utils/permission-explain'
 
 const LOCATION = 'android.permission.ACCESS_FINE_LOCATION'
+
+/** Empty where it isn't known. */
+export interface Place {
+  longitude: string | number
+  latitude: string | number
+}
 
 export interface Position {
   longitude: number

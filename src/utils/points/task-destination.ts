@@ -1,21 +1,21 @@
 import type { PointsTask } from '@/api/points_api'
 import { relations } from '@/utils/estate/relations'
-import type { Partner } from '@/utils/links/partner-links'
+import { type Partner, partners } from '@/utils/links/partners'
 import { type PointsTaskCode, pointsTasks } from './finished-tasks'
 
 interface Way {
   /** Who may do it; without one, everybody. */
   for?: 'residents' | 'owners'
   /** It is done in a partner's web app. */
-  at?: { partner: Partner, title: string }
+  at?: Partner
 }
 
 const ways: Record<string, Way | undefined> = {
   [pointsTasks.reportRepair]: { for: 'residents' },
   [pointsTasks.readNotice]: { for: 'residents' },
-  [pointsTasks.visitShop]: { at: { partner: 'shop', title: '禾品买买' } },
-  [pointsTasks.visitHomeService]: { at: { partner: 'homeService', title: '禾客到家' } },
-  [pointsTasks.visitTravel]: { at: { partner: 'travel', title: '禾邻旅行' } },
+  [pointsTasks.visitShop]: { at: 'shop' },
+  [pointsTasks.visitHomeService]: { at: 'homeService' },
+  [pointsTasks.visitTravel]: { at: 'travel' },
   [pointsTasks.showVisitorPass]: { for: 'residents' },
   [pointsTasks.answerMember]: { for: 'owners' },
   [pointsTasks.evaluateRepair]: { for: 'residents' },
@@ -29,7 +29,7 @@ export type TaskDestination =
 /** Where a task leads somebody who has this `rel_type` in the estate. The mine tab is open to all, whatever the task. */
 export function taskDestination({ taskCode, url }: PointsTask, relType: unknown): TaskDestination {
   const way = url?.includes('mine') ? undefined : ways[taskCode ?? '']
-  if (way?.at) return { kind: 'partner', ...way.at }
+  if (way?.at) return { kind: 'partner', partner: way.at, title: partners[way.at].brand }
   if (way?.for === 'residents' && Number(relType) === relations.visitor) return { kind: 'page', address: '/page_house/select_identity' }
   if (way?.for === 'owners' && Number(relType) !== relations.owner) return { kind: 'ownersOnly' }
   return { kind: 'page', address: url ?? '' }

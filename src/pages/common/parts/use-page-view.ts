@@ -2,11 +2,11 @@ import { redact } from '@/config/request-log'
 import { native } from '@/shell/native'
 import { onBackPress, onUnload } from '@/shell/page'
 import { useStore } from '@/store'
-import { isPartnerKind } from '@/utils/links/partner-links'
+import { partnerOfKind } from '@/utils/links/partners'
 
 /** The address as the statistics may have it. */
 export const pageName = (url: string, webviewType: string) =>
-  isPartnerKind(webviewType) ? url.split('?')[0] : String(redact(url))
+  partnerOfKind(webviewType) ? url.split('?')[0] : String(redact(url))
 
 /** Tells the usage statistics how long a web page was open: when "back" is asked for, and when the page ends. */
 export function usePageView(shown: { webURL: string, webviewType: string, sourcePage: string }) {

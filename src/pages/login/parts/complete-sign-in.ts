@@ -2,7 +2,8 @@ import type { LoginReply } from '@/api/login_api'
 import { navigateTo, redirectTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
-import { pageAfterSignIn } from '@/utils/links/partner-links'
+import { pageAfterSignIn } from '@/utils/links/partner-ways'
+import { partnerOfKind } from '@/utils/links/partners'
 import { openWebPage, type WebPage } from '@/utils/links/web-page'
 
 /** The web page that asked for the sign-in, and the kind of page it is. */
@@ -11,11 +12,9 @@ export interface AskedPage {
   pageType: string
 }
 
-const askingKinds = ['lycx', 'hpmm', 'djfw', 'jdqx', 'activity']
-
 /** A partner that refuses the person gives no page: the login page then stays. */
 function returnTo(page?: WebPage) {
-  if (page) openWebPage(page, page.goback === 'djfw' ? redirectTo : navigateTo)
+  if (page) openWebPage(page, partnerOfKind(page.goback)?.replacesLogin ? redirectTo : navigateTo)
 }
 
 /** Who belongs to no estate yet has one with the id 0. */
@@ -30,7 +29,7 @@ export async function completeSignIn(login: LoginReply, areaCode: string, asked:
   if (!estates.length) return chooseIdentity()
 
   const { goPageUrl, pageType } = asked
-  if (goPageUrl && askingKinds.includes(pageType)) return returnTo(await pageAfterSignIn(pageType, goPageUrl))
+  if (goPageUrl && (pageType === 'activity' || partnerOfKind(pageType))) return returnTo(await pageAfterSignIn(pageType, goPageUrl))
   if (!goPageUrl && estates.length === 1 && !hasEstate()) return chooseIdentity()
   reLaunch('/pages/index/index')
 }

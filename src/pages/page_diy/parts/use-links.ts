@@ -3,7 +3,7 @@ import { usePage } from '@/shell/page'
 import { start } from '@/shell/start'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { campaignLinks, openAppPage } from '@/utils/campaign/links'
-import { mallCode, partnerOf } from '@/utils/links/partner-links'
+import { partnerOf } from '@/utils/links/partners'
 import { openCampaignLink } from '@/utils/links/web-bridge'
 import { openAddress } from '@/utils/start/tabs'
 import type { Link } from './records'
@@ -18,6 +18,6 @@ export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
 
   return function goDetail({ path = '', linkSource, pageTatile }: Link) {
     if (!linkSource) return openRoute(path)
-    return getWebviewUrlByLinkSource(linkSource, path, { title: partnerOf(mallCode, linkSource) ? undefined : pageTatile })
+    return getWebviewUrlByLinkSource(linkSource, path, { title: partnerOf('mall', linkSource) ? undefined : pageTatile })
   }
 }

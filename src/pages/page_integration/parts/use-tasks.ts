@@ -3,7 +3,8 @@ import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
-import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
+import { partners } from '@/utils/links/partners'
+import { getWebviewUrl } from '@/utils/links/plain-link'
 import { openWebPage } from '@/utils/links/web-page'
 import { taskDestination } from '@/utils/points/task-destination'
 import { useBusy } from '@/utils/requests/busy'
@@ -45,7 +46,7 @@ export function useTasks() {
     if (to.kind === 'ownersOnly') return toast('当前功能仅供业主使用')
     if (to.kind === 'page') return openAddress(to.address)
     const unanswered = { title: task.privilegeName ?? '', url: task.privilegePath ?? '' }
-    const found = await run(() => getWebviewUrl({ path: task.url ?? '', title: to.title, code: configCode[to.partner], unanswered }))
+    const found = await run(() => getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered }))
     if (found && page.shown) wasAtPartner = openWebPage(found)
   }
 

@@ -2,7 +2,8 @@ import { json } from '@/api/calls'
 import type { Paged, ResultReply, Texts, Values } from '@/api/replies'
 import type { Address } from '@/shell/navigation'
 import type { QueryValues } from '@/shell/query'
-import { configCode, type PlainLink, serviceOf } from '@/utils/links/partner-links'
+import { partnerOf } from '@/utils/links/partners'
+import type { PlainLink } from '@/utils/links/plain-link'
 import { parseDate } from '@/utils/tool'
 
 /** `virtually` "0": goods, "1": virtual; of those, `exchangeType` "1" is redeemed at a partner's and "0" is a card. */
@@ -32,6 +33,6 @@ export function prizeTarget(prize: WonPrize, now = new Date()): { route: Address
   if (String(exchangeType) === '0')
     return { route: '/page_activity_topic/virtualCardInfo', query: { ...(!name.includes('腾讯') && { guideCard: 'true' }), prizeId: prizeCode } }
   if (String(exchangeType) !== '1') return undefined
-  const service = serviceOf(prize.source)
-  return { path: redeemCode, title: service?.title ?? '', code: service ? configCode[service.partner] : 0 }
+  const partner = partnerOf('mall', prize.source)
+  return { path: redeemCode, title: partner?.title ?? '', code: partner?.codes.config ?? 0 }
 }

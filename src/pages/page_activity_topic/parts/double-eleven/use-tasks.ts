@@ -8,7 +8,7 @@ import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { homeServicePage, openAppPage, partnerHome, shopEventPage } from '@/utils/campaign/links'
-import { configCode, type Partner } from '@/utils/links/partner-links'
+import { type Partner, partners } from '@/utils/links/partners'
 import { useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
@@ -47,7 +47,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
 
   const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, link, { taskCode: underWay })
-  const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(configCode[partner]), link)
+  const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(partners[partner].codes.config), link)
 
   function openSeckill() {
     void browse('shop', shopEventPage('activity/seckill/index', `id=${events.seckill}`))

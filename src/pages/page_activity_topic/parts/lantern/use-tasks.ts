@@ -2,7 +2,7 @@ import { type CampaignTask, postTaskInfo0222Api } from '@/api/activity_topic_api
 import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
-import type { Partner } from '@/utils/links/partner-links'
+import type { Partner } from '@/utils/links/partners'
 import { sendStep, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 import { server } from './campaign'

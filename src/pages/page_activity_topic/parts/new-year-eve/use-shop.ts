@@ -8,14 +8,13 @@ import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { kindOfSource, openAppPage } from '@/utils/campaign/links'
-import { configCode, partnerOf } from '@/utils/links/partner-links'
+import { partnerOf } from '@/utils/links/partners'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 import { madeSince } from '../exchanged'
 import { newYearEve } from './campaign'
 
 const DELIVERY = '/page_activity_topic/deliveryAddress'
-const titles = { homeService: '到家服务', shop: '禾品买买', travel: '旅游出行' }
 
 export const isGoods = (item: ExchangePrize) => Number(item.prizeType) === 2
 const isCard = (item: ExchangePrize) => Number(item.prizeType) === 3
@@ -52,8 +51,7 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
 
   function openProduct({ productLinkSourceType: kind, productLink }: CampaignProduct) {
     if (!productLink) return openAppPage('/page_newCoupon/my_coupon_list', '')
-    const partner = partnerOf(configCode, kind)
-    return getWebviewUrlByConfigCode(kind, productLink, { title: partner && titles[partner] })
+    return getWebviewUrlByConfigCode(kind, productLink, { title: partnerOf('config', kind)?.title })
   }
 
   const { run: lookUp } = useBusy()

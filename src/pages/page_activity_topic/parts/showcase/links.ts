@@ -2,9 +2,8 @@ import { postTopicThirdPageConfigApi } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
 import type { ServiceId } from '@/utils/campaign/entry'
-import { productTitles } from '@/utils/campaign/links'
 import { resultOrNothing } from '@/utils/campaign/replies'
-import { configCode, partnerKind, partnerOf } from '@/utils/links/partner-links'
+import { partnerOf } from '@/utils/links/partners'
 
 /** The shop's route for the city that an area's title names; of two cities the one later in the settings. */
 export function cityShop(title = '') {
@@ -21,7 +20,6 @@ export async function openDecemberLink(serviceId: ServiceId, kind: unknown, give
     ? undefined
     : await postTopicThirdPageConfigApi({ path: link, thirdPathTypeCode: kind, serviceId }).then(resultOrNothing, () => undefined)
   if (!path) return tellApp({ type: 'activity', title: given, webviewType: 'other', path: link })
-  const partner = typeof kind === 'string' ? partnerOf(configCode, kind) : undefined
-  const [title, webviewType] = partner ? [productTitles[partner], partnerKind[partner]] : ['', '']
-  tellApp({ type: 'activity', title: mode === 2 ? given : title, webviewType, path })
+  const partner = typeof kind === 'string' ? partnerOf('config', kind) : undefined
+  tellApp({ type: 'activity', title: mode === 2 ? given : partner?.productTitle ?? '', webviewType: partner?.kind ?? '', path })
 }

@@ -2,6 +2,7 @@ import type { HotArea, SelectedGoods } from '@/api/home_tab_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { type MenuItem, useStore } from '@/store'
+import { partners } from '@/utils/links/partners'
 import { useOpening } from '@/utils/links/use-opening'
 import { openWebPage, type WebPage, withSignIn } from '@/utils/links/web-page'
 import type { Locator } from '@/utils/phone/position'
@@ -16,13 +17,15 @@ const CAMPAIGN = '4'
 
 const sourcePage = '推荐页'
 
-/** Loaded with the first tap that needs it: the start stays small. */
-const partners = () => import('@/utils/links/partner-links')
+// Loaded with the first tap that needs them: the start stays small.
+const plainLinks = () => import('@/utils/links/plain-link')
+const shop = () => import('@/utils/links/shop')
+const miniPrograms = () => import('@/utils/phone/mini-program')
 
 async function openMiniProgram(entry: string) {
   try {
     const { id, path } = JSON.parse(entry)
-    if (id) await (await partners()).onOpenMiniWx(id, path)
+    if (id) await (await miniPrograms()).onOpenMiniWx(id, path)
   } catch (error) {
     console.warn('mini program of a menu entry', error)
   }
@@ -41,7 +44,7 @@ export function useFeedTaps(locator: Locator) {
     if (!Number(code)) return openWebPage({ title, url: path })
     return openFound(async () => {
       await locator.getLocationCity()
-      return (await partners()).getWebviewUrl({ path, title, code })
+      return (await plainLinks()).getWebviewUrl({ path, title, code })
     })
   }
 
@@ -61,18 +64,18 @@ export function useFeedTaps(locator: Locator) {
         return openAddress(path)
       case LEADS_TO.link:
         if (String(code) === CAMPAIGN) return openWebPage({ title, sourcePage, url: withSignIn(path) })
-        return openFound(async () => (await partners()).getWebviewUrl({ path, title, code }))
+        return openFound(async () => (await plainLinks()).getWebviewUrl({ path, title, code }))
       case LEADS_TO.miniProgram:
-        return partners().then(({ onOpenMiniWx }) => onOpenMiniWx(smallProgramId, path))
+        return miniPrograms().then(({ onOpenMiniWx }) => onOpenMiniWx(smallProgramId, path))
     }
   }
 
   function goDetail({ detailUrl }: SelectedGoods) {
     if (!detailUrl) return toast('该商品已下架')
     return openFound(async () => {
-      const { partnerKind, shopLink } = await partners()
+      const { shopLink } = await shop()
       const url = await shopLink({ referer: encodeURIComponent(detailUrl), place: await locator.getLocationCity() })
-      return url ? { title: '商品详情', webviewType: partnerKind.shop, sourcePage, url } : undefined
+      return url ? { title: '商品详情', plain: detailUrl, webviewType: partners.shop.kind, sourcePage, url } : undefined
     })
   }
 

@@ -3,7 +3,8 @@ import type { WithNulls } from '@/api/replies'
 import { toast } from '@/shell/feedback'
 import { isAddress, navigateTo } from '@/shell/navigation'
 import { UNSUPPORTED } from '@/utils/links/menu-entry'
-import { configCode, getWebviewUrl } from '@/utils/links/partner-links'
+import { type Partner, partners } from '@/utils/links/partners'
+import { getWebviewUrl } from '@/utils/links/plain-link'
 import { linkedPage, openWebPage } from '@/utils/links/web-page'
 import { openAddress } from '@/utils/start/tabs'
 
@@ -17,13 +18,14 @@ const equityPages = [
 
 export const equityPage = (name = '') => equityPages.find(([word]) => name.includes(word))?.[1] ?? '/pages/vaziv/member_rules'
 
-const partners = [
-  { word: '旅游', code: configCode.travel, title: '旅游出行' },
-  { word: '到家', code: configCode.homeService, title: '到家服务' },
-  { word: '买买', code: configCode.shop, title: '禾品买买' },
-]
+/** The words by which a task names its partner, in the order in which they are looked for. */
+const taskWords = {
+  travel: { word: '旅游', partner: partners.travel },
+  homeService: { word: '到家', partner: partners.homeService },
+  shop: { word: '买买', partner: partners.shop },
+} satisfies Record<Partner, object>
 
-export const partnerOfTask = (name: string) => partners.find(({ word }) => name.includes(word)) ?? { code: 0, title: '' }
+export const partnerOfTask = (name: string) => Object.values(taskWords).find(({ word }) => name.includes(word))?.partner
 
 /** An order is placed at a partner's; every other task is done on a page of the app. */
 export async function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>, stillWanted: () => boolean) {
@@ -32,7 +34,7 @@ export async function openTask({ taskName, taskValue, url, privilegePath }: With
     if (/^https?:/i.test(path)) return openWebPage(linkedPage(path, taskName ?? ''))
     return (isAddress(path) && navigateTo(path, { taskValue })) || openAddress(path) || toast(UNSUPPORTED)
   }
-  const { code, title } = partnerOfTask(taskName)
-  const page = await getWebviewUrl({ path, title, code, fallback: privilegePath ?? '' })
+  const partner = partnerOfTask(taskName)
+  const page = await getWebviewUrl({ path, title: partner?.title ?? '', code: partner?.codes.config ?? 0, fallback: privilegePath ?? '' })
   return stillWanted() && openWebPage(page)
 }

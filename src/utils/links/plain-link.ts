@@ -1,0 +1,42 @@
+import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
+import { postThirdPageConfigApi } from '@/api/ad_api'
+import { answered, succeeded } from '@/config/verdict'
+import { useStore } from '@/store'
+import { within } from '@/utils/requests/failure'
+import { type Numbering, partnerOf } from './partners'
+import type { WebPage } from './web-page'
+
+export interface PlainLink {
+  path: string
+  title: string
+  /** The partner's number, as `numbering` counts. */
+  code: unknown
+  numbering?: Exclude<Numbering, 'banner'>
+  /** A campaign page knows its estate from its own link. */
+  serviceId?: unknown
+  /** What opens without the server's help, where `path` is only the partner's own route. */
+  fallback?: string
+  /** What opens in its place where the server doesn't answer at all. */
+  unanswered?: WebPage
+  /** Nothing may open where the server doesn't answer: the look-up rejects. */
+  needsAnswer?: boolean
+  /** The plain link is marked as the partner's page too. */
+  alwaysPartner?: boolean
+}
+
+/** In ms: a tapped link opens then without the sign-in, and not only once the request has given up. */
+const PATIENCE = 5000
+
+const lookUps = { config: postThirdPageConfigApi, mall: postThirdPageLoginByCrmebApi }
+
+/** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. */
+export async function getWebviewUrl(link: PlainLink): Promise<WebPage> {
+  const { path, title, code, numbering = 'config', serviceId, fallback = path, unanswered } = link
+  const asked = lookUps[numbering]({ path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') })
+  const reply = await (link.needsAnswer ? asked : within(asked, PATIENCE)).catch(() => undefined)
+  if (!reply && unanswered) return unanswered
+  if (link.needsAnswer) answered(reply)
+  const webviewType = partnerOf(numbering, code)?.kind
+  if (succeeded(reply, { code: 1000 }) && reply.result) return { title, url: reply.result, plain: fallback, webviewType }
+  return link.alwaysPartner ? { title, url: fallback, webviewType } : { title, url: fallback }
+}
