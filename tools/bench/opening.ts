@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import type { Manifest } from 'vite'
 import { demoQuery, people } from '../../tests/e2e/app.ts'
-import { bareUrl, onPhone, untilPainted } from './phone.ts'
+import { bareUrl, onPhone, timeTap, untilPainted } from './phone.ts'
 import { median, medianOf, report, worst } from './report.ts'
 
 const BUDGET = 100
@@ -11,7 +11,7 @@ const FORM = '/page_repair/vaziv/repair_add'
 
 const bareChange = () => onPhone({}, page => medianOf(RUNS, async () => {
   await page.goto(bareUrl)
-  return untilPainted(page, 'document.querySelector("button").click()', '#next')
+  return timeTap(page, page.locator('#open'), '#next')
 }))
 
 /** Until the page's own code has drawn it. What it asks the server for comes after that. */
@@ -43,10 +43,11 @@ const ENTRIES = `${SHOWN} button:not(.goods-card, .tabbar *, .carousel *, .tile-
 const routeOnTop = (page: Page) => page.evaluate(() => window.standins!.pages().at(-1)!.route)
 
 /** Taps the `at`-th of `buttons` and notes the time, if a page opens that hasn't been there yet. */
-async function timeTap(page: Page, buttons: string, at: number, times: Map<string, number>) {
+async function tryButton(page: Page, buttons: string, at: number, times: Map<string, number>) {
   const from = await routeOnTop(page)
-  const tap = `document.querySelectorAll('${buttons}')[${at}].click()`
-  const time = await untilPainted(page, tap, `${SHOWN}[aria-busy=false]:not([data-route="${from}"])`, 1500)
+  const button = page.locator(buttons).nth(at)
+  await button.evaluate(one => one.scrollIntoView({ block: 'center' })) // or it may lie behind a bar
+  const time = await timeTap(page, button, `${SHOWN}[aria-busy=false]:not([data-route="${from}"])`, 1500)
   const route = await routeOnTop(page)
   if (route !== from && !times.has(route)) times.set(route, time)
   await page.waitForTimeout(500) // its requests are not the next page's cost
@@ -59,13 +60,13 @@ async function tapThrough(page: Page, times: Map<string, number>) {
   const tabs = `${SHOWN} .tabbar button`
   const seen = new Set<string>()
   for (let tab = 0; tab < await page.locator(tabs).count(); tab++) {
-    await timeTap(page, tabs, tab, times)
+    await tryButton(page, tabs, tab, times)
     const route = await routeOnTop(page)
     if (seen.has(route)) continue // the door opens above a tab
     seen.add(route)
     // Counted from the end: "最近使用" grows above the entries while they are tapped.
     for (let fromEnd = await page.locator(ENTRIES).count(); fromEnd > 0; fromEnd--)
-      await timeTap(page, ENTRIES, await page.locator(ENTRIES).count() - fromEnd, times)
+      await tryButton(page, ENTRIES, await page.locator(ENTRIES).count() - fromEnd, times)
   }
 }
 
