@@ -203,5 +203,6 @@ export function paintedPicture(path: string) {
 
 async function paint(drawn: string) {
   const { default: sharp } = await import('sharp')
-  return answer(await sharp(Buffer.from(drawn)).webp().toBuffer(), 'webp')
+  const isPlain = drawn.length < 2000 // then exact colours cost nothing
+  return answer(await sharp(Buffer.from(drawn)).webp({ lossless: isPlain }).toBuffer(), 'webp')
 }

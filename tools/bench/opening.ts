@@ -46,7 +46,12 @@ const routeOnTop = (page: Page) => page.evaluate(() => window.standins!.pages().
 async function tryButton(page: Page, buttons: string, at: number, times: Map<string, number>) {
   const from = await routeOnTop(page)
   const button = page.locator(buttons).nth(at)
-  await button.evaluate(one => one.scrollIntoView({ block: 'center' })) // or it may lie behind a bar
+  const isInSight = await button.evaluate(one => {
+    one.scrollIntoView({ block: 'center' }) // or it may lie behind a bar
+    const { left, right } = one.getBoundingClientRect()
+    return left >= 0 && right <= innerWidth
+  })
+  if (!isInSight) return // a further card of a carousel
   const time = await timeTap(page, button, `${SHOWN}[aria-busy=false]:not([data-route="${from}"])`, 1500)
   const route = await routeOnTop(page)
   if (route !== from && !times.has(route)) times.set(route, time)
