@@ -7,6 +7,8 @@ import { median, medianOf, report, worst } from './report.ts'
 
 const BUDGET = 100
 const RUNS = 7
+/** So many of the slowest pages are named. */
+const SLOWEST = 8
 const FORM = '/page_repair/vaziv/repair_add'
 
 const bareChange = () => onPhone({}, page => medianOf(RUNS, async () => {
@@ -85,7 +87,7 @@ async function firstOpenings(bare: number) {
   }
   const late = [...times].filter(([, time]) => time > BUDGET)
   report('first opening from a menu: median', { value: median([...times.values()]), unit: 'ms', bare, budget: BUDGET, note: `${late.length} of ${times.size} pages are late` })
-  for (const [route, value] of late.length ? late : [worst(times)])
+  for (const [route, value] of [...times].sort(([, one], [, other]) => other - one).slice(0, SLOWEST))
     report(`first opening: ${route}`, { value, unit: 'ms', bare, budget: BUDGET })
 }
 
