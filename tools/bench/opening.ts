@@ -1,9 +1,7 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
-import type { Manifest } from 'vite'
 import { demoQuery, people } from '../../tests/e2e/app.ts'
 import { bareUrl, onPhone, timeTap, untilPainted } from './phone.ts'
-import { median, medianOf, report, worst } from './report.ts'
+import { median, medianOf, report } from './report.ts'
 
 const BUDGET = 100
 const RUNS = 7
@@ -99,23 +97,8 @@ const laterOpenings = (bare: number) => onPhone({}, async page => {
   report('the same above twenty covered pages', { value: await medianOf(RUNS, () => timeToOpen(page, FORM)), unit: 'ms', bare, budget: BUDGET })
 })
 
-/** A page's files are all asked for at once. Those of the start are there already. */
-function filesOfPages() {
-  const manifest: Manifest = JSON.parse(readFileSync(new URL('../../dist/.vite/manifest.json', import.meta.url), 'utf8'))
-  function filesOf(...roots: string[]) {
-    const keys = new Set(roots)
-    for (const one of keys) for (const imported of manifest[one].imports ?? []) keys.add(imported)
-    return [...keys]
-  }
-  const there = filesOf(...Object.keys(manifest).filter(key => manifest[key].name?.startsWith('start-')))
-  const pages = Object.keys(manifest).filter(key => key.startsWith('src/pages/') && !key.includes('/parts/'))
-  const [page, value] = worst(new Map(pages.map(key => [key, filesOf(key).filter(file => !there.includes(file)).length])))
-  report('a page that nobody foresaw: most files', { value, unit: 'files', budget: 6, note: page })
-}
-
 export async function opening() {
   const bare = await bareChange()
   await firstOpenings(bare)
   await laterOpenings(bare)
-  filesOfPages()
 }

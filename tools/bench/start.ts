@@ -34,10 +34,11 @@ async function timeStart(page: Page, { url, button }: Site) {
   return painted(page, button)
 }
 
-/** The compressed script and style that the page has asked for, in KB. */
+/** The compressed script and style that the page has asked for, in KB, but the list of further pages: it travels behind the first tab. */
 const codeOf = (page: Page) => page.evaluate(() => {
   const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-  return files.filter(({ name }) => /\.(js|css)$/.test(name)).reduce((sum, file) => sum + file.encodedBodySize, 0) / 1024
+  const code = files.filter(({ name }) => /\.(js|css)$/.test(name) && !name.includes('/page-files-'))
+  return code.reduce((sum, file) => sum + file.encodedBodySize, 0) / 1024
 })
 
 type Signed = Awaited<ReturnType<typeof signIn>>
@@ -80,7 +81,7 @@ const figures: Record<keyof Figures, [what: string, unit: 'ms' | 'KB', budget?: 
   opened: [`start: a form, ${REST / 1000} s later`, 'ms', 100],
   again: ['start: the form again', 'ms', 70],
   atOnce: ['start: a form at once, slow network', 'ms'],
-  formCode: ['start: script and style that it adds', 'KB'],
+  formCode: ['start: script and style that it adds', 'KB', 40],
 }
 
 /** In turn, so that whatever else the machine does meanwhile hits all alike. */

@@ -19,7 +19,7 @@ const LAUNCH = /\/src\/(app\.ts|pages\/guide_page\/advertising_page\.vue|pages\/
 const HOME = /\/src\/pages\/vaziv\/commerce\.vue$/
 
 /** So many characters of source could travel in place of one request more. */
-const REQUEST = 40_000
+const REQUEST = 50_000
 /** Of a style the graph doesn't tell the length. */
 const STYLE = 1000
 
