@@ -212,12 +212,19 @@ test('banners stand still while they are out of sight, and for whoever wants les
   await page.emulateMedia({ reducedMotion: 'no-preference' })
   await page.reload()
   await feedHas(page, 20)
-  await scrollFeed(page, 600)
+  /** The browser tells what is in sight with its next frame. A turn that is under way ends. */
+  async function scrollAndSettle(to: number) {
+    await scrollFeed(page, to)
+    await page.evaluate(() => new Promise(resolve => new IntersectionObserver(resolve).observe(document.body)))
+    await page.clock.runFor(600)
+  }
+  await scrollAndSettle(600)
+  const before = await shownBanner()
   await page.clock.runFor(10_000)
-  expect(await shownBanner()).toBe(0)
-  await scrollFeed(page, 0)
+  expect(await shownBanner()).toBe(before)
+  await scrollAndSettle(0)
   await page.clock.runFor(4000)
-  expect(await shownBanner()).not.toBe(0)
+  expect(await shownBanner()).not.toBe(before)
 })
 
 test('a campaign banner opens signed in, and a questionnaire asks a visitor for an identity', async ({ page, baseURL }) => {
