@@ -202,29 +202,32 @@ test('banners turn and colour the header while the tab is shown, and are counted
 })
 
 test('banners stand still while they are out of sight, and for whoever wants less motion', async ({ page }) => {
-  const shownBanner = () => top(page).locator('.carousel .van-swipe__track').evaluate(track => new DOMMatrix(getComputedStyle(track).transform).e)
-  await page.clock.install()
-  await open(page, HOME, people.owner)
-  await feedHas(page, 20)
-  await page.clock.runFor(10_000)
-  expect(await shownBanner()).toBe(0)
-
-  await page.emulateMedia({ reducedMotion: 'no-preference' })
-  await page.reload()
-  await feedHas(page, 20)
-  /** The browser tells what is in sight with its next frame. A turn that is under way ends. */
-  async function scrollAndSettle(to: number) {
+  /** Where the row of banners stands, or moves to. */
+  const place = () => top(page).locator('.carousel .van-swipe__track').evaluate<string, HTMLElement>(track => track.style.transform)
+  async function turnsWithin(ms: number) {
+    const before = await place()
+    await page.clock.runFor(ms)
+    return await place() !== before
+  }
+  /** The browser tells what is in sight with its next frame. */
+  async function scroll(to: number) {
     await scrollFeed(page, to)
     await page.evaluate(() => new Promise(resolve => new IntersectionObserver(resolve).observe(document.body)))
     await page.clock.runFor(600)
   }
-  await scrollAndSettle(600)
-  const before = await shownBanner()
-  await page.clock.runFor(10_000)
-  expect(await shownBanner()).toBe(before)
-  await scrollAndSettle(0)
-  await page.clock.runFor(4000)
-  expect(await shownBanner()).not.toBe(before)
+  await page.clock.install()
+  await open(page, HOME, people.owner)
+  await feedHas(page, 20)
+  expect(await turnsWithin(4000)).toBe(false)
+
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await page.reload()
+  await feedHas(page, 20)
+  expect(await turnsWithin(4000)).toBe(true)
+  await scroll(600)
+  expect(await turnsWithin(4000)).toBe(false)
+  await scroll(0)
+  expect(await turnsWithin(4000)).toBe(true)
 })
 
 test('a campaign banner opens signed in, and a questionnaire asks a visitor for an identity', async ({ page, baseURL }) => {

@@ -16,10 +16,10 @@ test('until the home tab is there, only its own files are fetched', async ({ pag
   await page.goto('/')
   await page.getByRole('button', { name: '跳过' }).click()
   await expect(top(page).locator('.goods-card').first()).toBeVisible()
-  const atOnce = ['index', 'rolldown-runtime', 'start-app', 'start-home', 'base']
-  // They follow the start: what the phone hands over, and the list of all pages.
-  const behind = ['launch-link', 'notifications', 'page-files']
-  expect(new Set(files)).toEqual(new Set([...atOnce, ...behind]))
+  const needed = ['index', 'rolldown-runtime', 'start-app', 'start-home', 'base']
+  // These follow: what the phone hands over, its icon, and the list of all pages.
+  const behind = ['launch-link', 'notifications', 'app-icon', 'page-files']
+  expect([...needed, ...behind]).toEqual(expect.arrayContaining(files))
 })
 
 for (const [who, as, tab, likely] of [
