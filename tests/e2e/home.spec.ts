@@ -212,7 +212,7 @@ test('banners stand still while they are out of sight, and for whoever wants les
   /** The browser tells what is in sight with its next frame. */
   async function scroll(to: number) {
     await scrollFeed(page, to)
-    await page.evaluate(() => new Promise(resolve => new IntersectionObserver(resolve).observe(document.body)))
+    await page.evaluate(() => new Promise<void>(resolve => new IntersectionObserver(() => resolve()).observe(document.body)))
     await page.clock.runFor(600)
   }
   await page.clock.install()
