@@ -7,10 +7,12 @@ import { readyNative } from '@/shell/native'
 import { closeSplashAfter } from '@/shell/native/phone'
 import { reLaunch, routeOptions, topPage } from '@/shell/navigation'
 import { loadCode } from '@/shell/page-code'
-import { start } from '@/shell/start'
+import { appType, start } from '@/shell/start'
 import { pinia, useStore } from '@/store'
 import { entryRoute, routes } from './routes'
 import './theme.css'
+
+const HOME = 'pages/vaziv/commerce'
 
 const pageFiles = () => import('./page-files')
 
@@ -45,8 +47,9 @@ async function main() {
   closeSplashAfter(entryRoute)
   app.mount('#app')
   appStart?.listenToThePhone()
-  // Every further page needs the list of files. Once the start is through: then the first tap takes one round of requests, not two.
-  setTimeout(() => pageFiles().catch(() => {}), 1500)
+  // Every further page needs the list of files. It travels behind the home tab's own code: so the first tap takes one round of requests.
+  if (appType === 'vaziv') await appStart?.firstPages[HOME]?.().catch(() => {})
+  pageFiles().catch(() => {})
 }
 
 void main()

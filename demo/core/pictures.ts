@@ -182,8 +182,27 @@ function draw(path: string) {
   return illustrate(path, undeclared[kind ?? 'other'])
 }
 
+const answer = (body: string | Buffer, type: string) =>
+  new Answer(body, { headers: { 'content-type': `image/${type}`, 'cache-control': 'max-age=600' } })
+
 /** The picture at this path, if it is one of the image server's. */
-export function picture(path: string) {
-  if (!path.startsWith(`${base}/`)) return undefined
-  return new Answer(draw(path.slice(base.length)), { headers: { 'content-type': 'image/svg+xml', 'cache-control': 'max-age=600' } })
+export const picture = (path: string) => (path.startsWith(`${base}/`) ? answer(draw(path.slice(base.length)), 'svg+xml') : undefined)
+
+const painted = new Map<string, Promise<Answer>>()
+
+/**
+ * The same in pixels, like the operator's pictures: to a browser an SVG is a document of its own, and a menu of them keeps a
+ * phone busy. One with words stays as it is, since the browser has their font.
+ */
+export function paintedPicture(path: string) {
+  const drawn = picture(path)
+  if (!drawn || String(drawn.body).includes('<text')) return drawn
+  if (!painted.has(path)) painted.set(path, paint(String(drawn.body)))
+  return painted.get(path)
+}
+
+async function paint(drawn: string) {
+  const { default: sharp } = await import('sharp')
+  const isPlain = drawn.length < 2000 // then exact colours cost nothing
+  return answer(await sharp(Buffer.from(drawn)).webp({ lossless: isPlain }).toBuffer(), 'webp')
 }

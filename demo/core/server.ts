@@ -7,7 +7,7 @@ import type { Handler } from './call.ts'
 import { findControl } from './control-page.ts'
 import { serveFile } from './files.ts'
 import { rememberUnknown } from './journal.ts'
-import { picture } from './pictures.ts'
+import { paintedPicture } from './pictures.ts'
 import { Answer, refuse, stop } from './replies.ts'
 import { readCall } from './request.ts'
 import { loadRoutes } from './routes.ts'
@@ -69,7 +69,7 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
       return run(call => sufferTrouble(call, path, route.handler), route.pathFields)
     }
     if (method === 'GET') {
-      const own = ownPages[path] ?? serveFile(world, path) ?? picture(path)
+      const own = ownPages[path] ?? serveFile(world, path) ?? await paintedPicture(path)
       if (own) return send(request, response, own)
       if (['/tq-vaziv', '/zuz-ar-izuz/'].includes(path)) return redirect(response, `/tq-vaziv/${url.search}`)
       if (path === '/favicon.ico') return redirect(response, '/static/icon.svg') // browsers ask for it unbidden

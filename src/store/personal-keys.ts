@@ -10,6 +10,7 @@ export const personalKeys = [
   'externalUserId',
   'identityDescription',
   'logserviceId',
+  'menuOfEstate',
   'resevtserviceId',
   'service_id',
   'showTitle',

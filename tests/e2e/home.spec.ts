@@ -179,6 +179,7 @@ test('banners turn and colour the header while the tab is shown, and are counted
   const seen = async () => (await sent(page, 'statistics'))
     .filter(({ event }) => event === 'Um_Event_ADExposure').map(({ fields }) => Object(fields).Um_key_ADID).filter(id => id !== '4001')
   const header = top(page).locator('.top-bar')
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await page.clock.install()
   await page.clock.pauseAt(Date.now() + 600_000)
   await open(page, HOME, people.owner)
@@ -198,6 +199,35 @@ test('banners turn and colour the header while the tab is shown, and are counted
   expect(await seen()).toHaveLength(3)
   const logged = (await bodies(page, '/o2o/mobile/add')).filter(({ custAdId }) => custAdId !== 4001)
   expect(logged.map(({ custAdId, adSumType }) => [custAdId, adSumType])).toEqual([[1001, 1], [1002, 1], [1003, 2]])
+})
+
+test('banners stand still while they are out of sight, and for whoever wants less motion', async ({ page }) => {
+  /** Where the row of banners stands, or moves to. */
+  const place = () => top(page).locator('.carousel .van-swipe__track').evaluate<string, HTMLElement>(track => track.style.transform)
+  async function turnsWithin(ms: number) {
+    const before = await place()
+    await page.clock.runFor(ms)
+    return await place() !== before
+  }
+  /** The browser tells what is in sight with its next frame. */
+  async function scroll(to: number) {
+    await scrollFeed(page, to)
+    await page.evaluate(() => new Promise<void>(resolve => new IntersectionObserver(() => resolve()).observe(document.body)))
+    await page.clock.runFor(600)
+  }
+  await page.clock.install()
+  await open(page, HOME, people.owner)
+  await feedHas(page, 20)
+  expect(await turnsWithin(4000)).toBe(false)
+
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await page.reload()
+  await feedHas(page, 20)
+  expect(await turnsWithin(4000)).toBe(true)
+  await scroll(600)
+  expect(await turnsWithin(4000)).toBe(false)
+  await scroll(0)
+  expect(await turnsWithin(4000)).toBe(true)
 })
 
 test('a campaign banner opens signed in, and a questionnaire asks a visitor for an identity', async ({ page, baseURL }) => {

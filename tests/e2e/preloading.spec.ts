@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, onTop, open, people, saveData, tap, test } from './app'
+import { expect, onTop, open, people, saveData, tap, test, top } from './app'
 
 /** Signs in, and returns the names of the code files that have been asked for. */
 async function restOnTab(page: Page, tab: string, as: string) {
@@ -8,6 +8,19 @@ async function restOnTab(page: Page, tab: string, as: string) {
   await open(page, tab, as)
   return files
 }
+
+test('until the home tab is there, only its own files are fetched', async ({ page }) => {
+  await saveData(page)
+  const files = await restOnTab(page, '/pages/vaziv/commerce', people.owner)
+  files.length = 0
+  await page.goto('/')
+  await page.getByRole('button', { name: '跳过' }).click()
+  await expect(top(page).locator('.goods-card').first()).toBeVisible()
+  const needed = ['index', 'rolldown-runtime', 'start-app', 'start-home', 'base']
+  // These follow: what the phone hands over, its icon, and the list of all pages.
+  const behind = ['launch-link', 'notifications', 'app-icon', 'page-files']
+  expect([...needed, ...behind]).toEqual(expect.arrayContaining(files))
+})
 
 for (const [who, as, tab, likely] of [
   ['a resident', people.owner, '/pages/vaziv/commerce', ['property', 'my_house', 'pv_webview', 'setting']],

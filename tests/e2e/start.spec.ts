@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, changeReply, control, expect, hold, onTop, open, openAbove, people, test, toast, top } from './app'
+import { answer, bodies, button, changeReply, control, expect, hold, onTop, open, openAbove, people, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
@@ -99,6 +99,34 @@ test('a server that was away is found again without a reload', async ({ page }) 
   await expect(toast(page)).toHaveText('网络异常,请重新打开APP')
   await page.unroute('**/riru-dare/**')
   await onTab(page, '禾邻专区')
+})
+
+test('a later start shows the tabs of last time at once, and then what has changed', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await changeReply(page, '/queryCustAppPrivilege', ({ result, ...reply }) =>
+    ({ ...reply, result: JSON.parse(JSON.stringify(result).replaceAll('访客预约', '访客登记').replaceAll('禾邻专区', '首页')) }))
+  const release = await hold(page, '/queryCustAppPrivilege')
+  await page.goto('/')
+  await page.getByRole('button', { name: '跳过' }).click()
+  await onTab(page, '禾邻专区')
+  await expect(button(page, '访客预约')).toBeVisible()
+
+  release()
+  await onTab(page, '首页')
+  await expect(button(page, '访客登记')).toBeVisible()
+})
+
+test('who has begun with the tabs of last time is still stopped by a version that no longer works', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await control(page, 'version', { latest: '9.1.0', must: '9.0.0' })
+  const release = await hold(page, '/queryAppVersion')
+  await page.goto('/')
+  await page.getByRole('button', { name: '跳过' }).click()
+  await onTab(page, '禾邻专区')
+  await tabs(page).filter({ hasText: '我的' }).click()
+  release()
+  await expect(page.getByRole('dialog')).toContainText('9.1.0')
+  await onTop(page, 'pages/index/index')
 })
 
 test('neither a refused menu, entries that lead nowhere nor a damaged store keep the start hanging', async ({ page }) => {

@@ -12,6 +12,7 @@ import { keepSignIn } from '@/utils/account/sign-in'
 import { adTarget } from '@/utils/links/ad-jump'
 import { openAboveTab } from '@/utils/links/deferred-open'
 import { openPush } from '@/utils/links/push-link'
+import { loadAppMenu, takeStoredTabs } from '@/utils/start/app-menu'
 import { openAddress } from '@/utils/start/tabs'
 
 const onTop = () => pages().at(-1)?.route
@@ -121,6 +122,24 @@ test('a sign-in keeps the menu that the tabs below the login page show', () => {
   useStore().setMenuList(menu)
   keepSignIn({ result_code: '1000', token: 'new' })
   expect(useStore().menuList).toEqual(menu)
+})
+
+test('a start takes the menu of last time only for the same estate, and for nobody who has signed in since', async () => {
+  const store = useStore()
+  const menu = [{ privilegeId: 1, privilegeName: '我的', privilegeCode: 'tab_mine', privilegePath: '/pages/vaziv/mine' }]
+  vi.stubGlobal('fetch', async () => Response.json({ code: 1000, result: menu }))
+  store.setProject({ service_id: 561 })
+  await loadAppMenu()
+  expect(takeStoredTabs()).toMatchObject([{ text: '我的' }])
+
+  store.switchProject({ service_id: 562 })
+  expect(takeStoredTabs()).toEqual([])
+
+  store.switchProject({ service_id: 561 })
+  keepSignIn({ result_code: '1000', token: 'new' })
+  store.setProject({ service_id: 561 })
+  expect(takeStoredTabs()).toEqual([])
+  vi.unstubAllGlobals()
 })
 
 test('a package download shows its percentage once the size is known, and a failed one can be started again', async () => {

@@ -10,7 +10,7 @@ export async function buildBarePage(project: string) {
   await writeFile(join(root, 'main.js'), `
     import { createApp, h, ref } from 'vue'
     const open = ref(false)
-    createApp({ setup: () => () => open.value ? h('p', { id: 'next' }, 'next') : h('button', { onClick: () => { open.value = true } }, 'open') }).mount('#app')
+    createApp({ setup: () => () => open.value ? h('button', { id: 'next', onClick: () => { open.value = false } }, 'back') : h('button', { id: 'open', onClick: () => { open.value = true } }, 'open') }).mount('#app')
   `)
   await build({
     root,

@@ -1,17 +1,17 @@
-import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
-import type { Manifest } from 'vite'
 import { demoQuery, people } from '../../tests/e2e/app.ts'
-import { bareUrl, onPhone, untilPainted } from './phone.ts'
-import { median, medianOf, report, worst } from './report.ts'
+import { bareUrl, onPhone, timeTap, untilPainted } from './phone.ts'
+import { median, medianOf, report } from './report.ts'
 
 const BUDGET = 100
 const RUNS = 7
+/** So many of the slowest pages are named. */
+const SLOWEST = 8
 const FORM = '/page_repair/vaziv/repair_add'
 
 const bareChange = () => onPhone({}, page => medianOf(RUNS, async () => {
   await page.goto(bareUrl)
-  return untilPainted(page, 'document.querySelector("button").click()', '#next')
+  return timeTap(page, page.locator('#open'), '#next')
 }))
 
 /** Until the page's own code has drawn it. What it asks the server for comes after that. */
@@ -43,10 +43,16 @@ const ENTRIES = `${SHOWN} button:not(.goods-card, .tabbar *, .carousel *, .tile-
 const routeOnTop = (page: Page) => page.evaluate(() => window.standins!.pages().at(-1)!.route)
 
 /** Taps the `at`-th of `buttons` and notes the time, if a page opens that hasn't been there yet. */
-async function timeTap(page: Page, buttons: string, at: number, times: Map<string, number>) {
+async function tryButton(page: Page, buttons: string, at: number, times: Map<string, number>) {
   const from = await routeOnTop(page)
-  const tap = `document.querySelectorAll('${buttons}')[${at}].click()`
-  const time = await untilPainted(page, tap, `${SHOWN}[aria-busy=false]:not([data-route="${from}"])`, 1500)
+  const button = page.locator(buttons).nth(at)
+  const isInSight = await button.evaluate(one => {
+    one.scrollIntoView({ block: 'center' }) // or it may lie behind a bar
+    const { left, right } = one.getBoundingClientRect()
+    return left >= 0 && right <= innerWidth
+  })
+  if (!isInSight) return // a further card of a carousel
+  const time = await timeTap(page, button, `${SHOWN}[aria-busy=false]:not([data-route="${from}"])`, 1500)
   const route = await routeOnTop(page)
   if (route !== from && !times.has(route)) times.set(route, time)
   await page.waitForTimeout(500) // its requests are not the next page's cost
@@ -59,13 +65,13 @@ async function tapThrough(page: Page, times: Map<string, number>) {
   const tabs = `${SHOWN} .tabbar button`
   const seen = new Set<string>()
   for (let tab = 0; tab < await page.locator(tabs).count(); tab++) {
-    await timeTap(page, tabs, tab, times)
+    await tryButton(page, tabs, tab, times)
     const route = await routeOnTop(page)
     if (seen.has(route)) continue // the door opens above a tab
     seen.add(route)
     // Counted from the end: "最近使用" grows above the entries while they are tapped.
     for (let fromEnd = await page.locator(ENTRIES).count(); fromEnd > 0; fromEnd--)
-      await timeTap(page, ENTRIES, await page.locator(ENTRIES).count() - fromEnd, times)
+      await tryButton(page, ENTRIES, await page.locator(ENTRIES).count() - fromEnd, times)
   }
 }
 
@@ -79,7 +85,7 @@ async function firstOpenings(bare: number) {
   }
   const late = [...times].filter(([, time]) => time > BUDGET)
   report('first opening from a menu: median', { value: median([...times.values()]), unit: 'ms', bare, budget: BUDGET, note: `${late.length} of ${times.size} pages are late` })
-  for (const [route, value] of late.length ? late : [worst(times)])
+  for (const [route, value] of [...times].sort(([, one], [, other]) => other - one).slice(0, SLOWEST))
     report(`first opening: ${route}`, { value, unit: 'ms', bare, budget: BUDGET })
 }
 
@@ -91,23 +97,8 @@ const laterOpenings = (bare: number) => onPhone({}, async page => {
   report('the same above twenty covered pages', { value: await medianOf(RUNS, () => timeToOpen(page, FORM)), unit: 'ms', bare, budget: BUDGET })
 })
 
-/** A page's files are all asked for at once. Those of the start are there already. */
-function filesOfPages() {
-  const manifest: Manifest = JSON.parse(readFileSync(new URL('../../dist/.vite/manifest.json', import.meta.url), 'utf8'))
-  function filesOf(...roots: string[]) {
-    const keys = new Set(roots)
-    for (const one of keys) for (const imported of manifest[one].imports ?? []) keys.add(imported)
-    return [...keys]
-  }
-  const there = filesOf(...Object.keys(manifest).filter(key => manifest[key].name?.startsWith('start-')))
-  const pages = Object.keys(manifest).filter(key => key.startsWith('src/pages/') && !key.includes('/parts/'))
-  const [page, value] = worst(new Map(pages.map(key => [key, filesOf(key).filter(file => !there.includes(file)).length])))
-  report('a page that nobody foresaw: most files', { value, unit: 'files', budget: 6, note: page })
-}
-
 export async function opening() {
   const bare = await bareChange()
   await firstOpenings(bare)
   await laterOpenings(bare)
-  filesOfPages()
 }

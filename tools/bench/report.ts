@@ -4,6 +4,8 @@ interface Figure {
   budget?: number
   /** The same of a bare Vue page in the same run. */
   bare?: number
+  /** The same of the build that `--against` names. */
+  other?: number
   note?: string
 }
 
@@ -28,12 +30,13 @@ const isOver = ({ value, budget = Infinity }: Figure) => value > budget
 /** Returns whether sizes and counts keep their budgets: they are the same everywhere. Times are for whoever reads them. */
 export function printReport() {
   console.table(Object.fromEntries([...figures].map(([what, figure]) => {
-    const { value, unit, budget, bare, note = '' } = figure
+    const { value, unit, budget, bare, other, note = '' } = figure
     const amount = (number: number) => `${Number(number.toFixed(number < 100 ? 1 : 0))} ${unit}`
     return [what, {
       measured: amount(value),
       budget: budget === undefined ? '' : `${amount(budget)}${isOver(figure) ? ', MISSED' : ''}`,
       'bare page': bare ? `${amount(bare)} (× ${(value / bare).toFixed(1)})` : '',
+      ...other !== undefined && { against: `${amount(other)} (× ${(value / other).toFixed(2)})` },
       note,
     }]
   })))

@@ -1,77 +1,138 @@
 // Which modules share a file. Left to itself the bundler makes a file for every combination of pages that share a module,
-// and a form arrives in sixteen. Here the import graph decides, so that nobody keeps a list:
+// and a form arrives in thirty. Here the import graph decides, so that nobody keeps a list:
 //
 //   frame            what every start needs
 //   start-app, start-home    what only the app's start needs: the advertisement and the router, then the home tab
 //   base             what the home tab shares with other pages
-//   common, forms    what several areas share: with campaigns, and between residents and staff
-//   resident, staff, campaign    what several areas of one kind share
-//   area-<folder>    what the pages of one folder share
+//   shared-<number>  what other pages share: joined where a request less is worth more than the code that some load in vain
 //
-// A page brings the rest in a file of its own. A file imports only from those above it in this list, so there are no cycles.
+// A page brings the rest in a file of its own. No two files import each other, also not by way of others.
 // What a module does while it is imported happens when its file loads, for every page that needs anything of that file.
 
 interface Graph {
   getModuleIds(): Iterable<string>
-  getModuleInfo(id: string): { importedIds: readonly string[], dynamicallyImportedIds: readonly string[] } | null
-}
-
-/** A module that something starts with, and all that it imports at once. */
-interface Root {
-  id: string
-  modules: Set<string>
+  getModuleInfo(id: string): { code?: string | null, importedIds: readonly string[], dynamicallyImportedIds: readonly string[] } | null
 }
 
 const FRAME = /\/index\.html$|\/src\/shell\/standins\/index\.ts$/
 const LAUNCH = /\/src\/(app\.ts|pages\/guide_page\/advertising_page\.vue|pages\/index\/index\.vue)$/
 const HOME = /\/src\/pages\/vaziv\/commerce\.vue$/
-/** Too heavy for a file that many pages load. The kit's controls aren't. */
-const LIBRARY = /\/node_modules\/(@zxing|qrcode|cropperjs|gcoord)\//
 
-function reached(graph: Graph, root: string) {
-  const modules = new Set([root])
-  for (const id of modules) for (const imported of graph.getModuleInfo(id)?.importedIds ?? []) modules.add(imported)
-  return modules
+/** So many characters of source could travel in place of one request more. */
+const REQUEST = 50_000
+/** Of a style the graph doesn't tell the length. */
+const STYLE = 1000
+
+/** Modules that travel together. Whoever loads a part also loads what it imports, and is among the users of that. */
+interface Part {
+  modules: string[]
+  size: number
+  users: Set<string>
+  imports: Set<Part>
 }
 
-function findRoots(graph: Graph): Root[] {
-  const all = [...graph.getModuleIds()]
-  const ids = new Set([...all.filter(id => FRAME.test(id)), ...all.flatMap(id => graph.getModuleInfo(id)?.dynamicallyImportedIds ?? [])])
-  return [...ids].map(id => ({ id, modules: reached(graph, id) }))
+/** The first, what it leads to, and so on. */
+function reached<One>(first: One, next: (one: One) => Iterable<One>) {
+  const all = new Set([first])
+  for (const one of all) for (const further of next(one)) all.add(further)
+  return all
 }
 
-function kindOf({ modules }: Root) {
-  const uses = (module: RegExp) => [...modules].some(id => module.test(id))
-  if (uses(/\/src\/utils\/campaign\/index\.ts$/)) return 'campaign'
-  return uses(/\/staff-look\.ts$/) ? 'staff' : 'resident'
+/** For each module, whatever starts with it or imports it at once: the document, and all that loads later. */
+function findUsers(graph: Graph) {
+  const ids = [...graph.getModuleIds()].sort()
+  const roots = new Set([...ids.filter(id => FRAME.test(id)), ...ids.flatMap(id => graph.getModuleInfo(id)!.dynamicallyImportedIds)])
+  const users = new Map(ids.map(id => [id, [] as string[]]))
+  for (const root of roots) for (const id of reached(root, one => graph.getModuleInfo(one)?.importedIds ?? [])) users.get(id)?.push(root)
+  return users
 }
 
-const areaOf = ({ id }: Root) => id.match(/\/src\/pages\/([^/]+)\//)?.[1]
+function fileOfStart(users: string[]) {
+  const has = (wanted: RegExp) => users.some(id => wanted.test(id))
+  const onlyTheStart = users.every(id => LAUNCH.test(id) || HOME.test(id))
+  if (has(FRAME)) return 'frame'
+  if (has(LAUNCH)) return onlyTheStart ? 'start-app' : 'frame'
+  if (has(HOME)) return onlyTheStart ? 'start-home' : 'base'
+  return undefined
+}
+
+/** At first, modules with the same users are a part. */
+function findParts(graph: Graph, users: Map<string, string[]>) {
+  const parts = new Map<string, Part>()
+  const partOf = (id: string) => parts.get(String(users.get(id)))
+  for (const [id, by] of users) {
+    if (by.length < 2 || fileOfStart(by)) continue
+    if (!partOf(id)) parts.set(String(by), { modules: [], size: 0, users: new Set(by), imports: new Set() })
+    const part = partOf(id)!
+    part.modules.push(id)
+    part.size += graph.getModuleInfo(id)!.code?.length || STYLE
+  }
+  for (const part of parts.values())
+    for (const id of part.modules) for (const imported of graph.getModuleInfo(id)!.importedIds) if (partOf(imported)) part.imports.add(partOf(imported)!)
+  for (const part of parts.values()) part.imports.delete(part)
+  return new Set(parts.values())
+}
+
+const withImports = (part: Part) => reached(part, one => one.imports)
+
+function countLacking(users: Set<string>, others: Set<string>) {
+  let count = 0
+  for (const user of users) if (!others.has(user)) count++
+  return count
+}
+
+/** What it costs when these users load a part, too. */
+function costOf(part: Part, users: Set<string>) {
+  let cost = 0
+  for (const one of withImports(part)) cost += countLacking(users, one.users) * (one.size + REQUEST)
+  return cost
+}
+
+/** Whether one of them imports the other by way of a third. */
+const isBetween = (one: Part, other: Part) =>
+  [...withImports(one)].some(third => third !== one && third !== other && withImports(third).has(other))
+
+function gainOfJoining(one: Part, other: Part) {
+  const lacking = countLacking(one.users, other.users)
+  if (lacking === one.users.size) return 0
+  const gain = (other.users.size + lacking) * REQUEST - costOf(other, one.users) - costOf(one, other.users)
+  return gain > 0 && !isBetween(one, other) && !isBetween(other, one) ? gain : 0
+}
+
+function join(part: Part, other: Part, parts: Set<Part>) {
+  parts.delete(other)
+  part.modules.push(...other.modules)
+  part.size += other.size
+  for (const user of other.users) part.users.add(user)
+  for (const one of parts) if (one.imports.delete(other)) one.imports.add(part)
+  for (const one of other.imports) part.imports.add(one)
+  part.imports.delete(part)
+  for (const one of withImports(part)) for (const user of part.users) one.users.add(user)
+}
+
+/** Each part, the smallest first, joins the one with which it saves most. */
+function joinParts(parts: Set<Part>) {
+  const waiting = [...parts].sort((one, other) => one.size - other.size)
+  for (const part of waiting) {
+    if (!parts.has(part)) continue
+    let [best, most]: [Part | undefined, number] = [undefined, 0]
+    for (const other of parts) {
+      const gain = other === part ? 0 : gainOfJoining(part, other)
+      if (gain > most) [best, most] = [other, gain]
+    }
+    if (!best) continue
+    join(part, best, parts)
+    waiting.push(part)
+  }
+}
 
 /** The file of every module that more than one root needs. */
 export function planChunks(graph: Graph) {
-  const roots = findRoots(graph)
-  const kinds = new Map(roots.map(root => [root, kindOf(root)]))
-
-  function chunkFor(module: string, users: Root[]) {
-    const has = (wanted: RegExp) => users.some(({ id }) => wanted.test(id))
-    const onlyTheStart = users.every(({ id }) => LAUNCH.test(id) || HOME.test(id))
-    if (has(FRAME)) return 'frame'
-    if (has(LAUNCH)) return onlyTheStart ? 'start-app' : 'frame'
-    if (has(HOME)) return onlyTheStart ? 'start-home' : 'base'
-    if (users.length === 1 || LIBRARY.test(module)) return undefined
-
-    const [area, ...otherAreas] = new Set(users.map(areaOf))
-    if (area && !otherAreas.length) return `area-${area}`
-    const usedBy = new Set(users.map(user => kinds.get(user)!))
-    if (usedBy.size === 1) return [...usedBy][0]
-    return usedBy.has('campaign') ? 'common' : 'forms'
-  }
-
+  const users = findUsers(graph)
   const chunks = new Map<string, string | undefined>()
-  for (const id of graph.getModuleIds()) {
-    const users = roots.filter(({ modules }) => modules.has(id))
-    if (users.length) chunks.set(id, chunkFor(id, users))
-  }
+  for (const [id, by] of users) if (by.length) chunks.set(id, fileOfStart(by))
+  const parts = findParts(graph, users)
+  joinParts(parts)
+  for (const [at, part] of [...parts].entries()) for (const id of part.modules) chunks.set(id, `shared-${at}`)
   return chunks
 }

@@ -42,9 +42,12 @@ function stylesInScripts(): Plugin {
 function compiledAhead(): Plugin {
   return {
     name: 'compiled-ahead',
-    enforce: 'post',
-    generateBundle(_, bundle) {
-      for (const chunk of chunksOf(bundle)) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+    // Last of all: behind other code the mark counts for nothing.
+    generateBundle: {
+      order: 'post',
+      handler(_, bundle) {
+        for (const chunk of chunksOf(bundle)) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+      },
     },
   }
 }

@@ -3,6 +3,7 @@ import { settings } from '@/config/settings'
 import { accepted, Refusal } from '@/config/verdict'
 import { routeOptions } from '@/shell/navigation'
 import { appType } from '@/shell/start'
+import { storage } from '@/shell/storage'
 import { type MenuItem, type TabItem, useStore } from '@/store'
 import { tabOf } from './tabs'
 
@@ -48,7 +49,21 @@ async function loadResidentTabs() {
   const menu = Array.isArray(result) ? result : []
   const tabs = menu.map(residentTab)
   if (!firstPage(tabs)) throw new Refusal('The menu leads to no page')
-  store.setMenuList(menu)
+  // What hasn't changed isn't drawn again.
+  if (JSON.stringify(menu) !== JSON.stringify(store.menuList)) store.setMenuList(menu)
+  storage.set('menuOfEstate', String(serviceId))
+  return tabs
+}
+
+/**
+ * Fills the tab bar from the menu that came last, and returns the tabs: a start needn't wait for the reply. None where that menu
+ * was another estate's or person's.
+ */
+export function takeStoredTabs() {
+  const store = useStore()
+  if (appType === 'manager' || storage.get('menuOfEstate') !== String(store.project.service_id)) return []
+  const tabs = store.menuList.map(residentTab)
+  store.setTabBarList(tabs)
   return tabs
 }
 
