@@ -203,7 +203,7 @@ test('banners turn and colour the header while the tab is shown, and are counted
 
 test('banners stand still while they are out of sight, and for whoever wants less motion', async ({ page }) => {
   /** Where the row of banners stands, or moves to. */
-  const place = () => top(page).locator('.carousel .van-swipe__track').evaluate<string, HTMLElement>(track => track.style.transform)
+  const place = () => top(page).locator('.carousel .van-swipe__track').evaluate(track => (track as HTMLElement).style.transform)
   async function turnsWithin(ms: number) {
     const before = await place()
     await page.clock.runFor(ms)
