@@ -12,12 +12,12 @@ export const inApp = start === 'web' && framed
 
 const appOrigins: string[] = [location.origin, ...settings.APP_ORIGINS]
 
-/** Not every browser names a frame's ancestors. A wrong guess is safe: a message reaches only the origin that it names. */
-const holderOrigin = () => location.ancestorOrigins?.[0] ?? new URL(document.referrer || location.href).origin
+/** Firefox doesn't name a frame's ancestors: there each may be the app's, and the message reaches only the one that is. */
+const holders = () => appOrigins.filter(origin => !location.ancestorOrigins || origin === location.ancestorOrigins[0])
 
 /** Posts a message to the app that shows this page. A stranger who frames the page hears nothing: a message may carry the sign-in. */
 export function postToApp(posted: { data: object }) {
-  if (inApp && appOrigins.includes(holderOrigin())) window.parent.postMessage(posted, holderOrigin())
+  if (inApp) for (const origin of holders()) window.parent.postMessage(posted, origin)
 }
 
 export const tellApp = (message: AppMessage) => postToApp({ data: message })

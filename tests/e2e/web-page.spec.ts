@@ -216,6 +216,7 @@ test('a neighbour\'s link to a campaign signs nobody in as the neighbour', async
 test('a partner\'s page opens one page however often it asks, and steers nothing from below', async ({ page, baseURL }) => {
   await open(page, webView(`${baseURL}/partner/shop/`, '&webviewType=hpmm'), people.owner)
   const home = { type: 'zizHome', path: '/pages/cart' }
+  await post(page, { type: 'depth', depth: 1 }) // as an older server's pages do, without their address
   await post(page, home, home, home)
   await expect(top(page).getByRole('heading')).toHaveText('禾品买买')
   await page.goBack()

@@ -61,6 +61,7 @@ test.each([
 })
 
 const campaign = `${own}/tq-vaziv/#/page_activity_topic/dial`
+const evaluation = `${own}/tq-vaziv/#/page_evaluate/evaluate`
 
 test.each([
   ['the neighbour\'s', `${campaign}?id=1&accessToken=theirs&serviceId=561`, `${campaign}?id=1&&serviceId=561`],
@@ -69,9 +70,22 @@ test.each([
   ['one for an older page', `${own}/web-cust/repairAdd.html?tokenObj=theirs%2330#top`, `${own}/web-cust/repairAdd.html?#top`],
   ['the own for an older page', `${own}/web-cust/repairAdd.html?tokenObj=secret%2330`],
   ['one under a disguised name', `${campaign}?x&%61ccess\nToken=theirs`, `${campaign}?x&`],
+  ['one behind a disguised host', `${campaign.replace('localhost', 'localhost.')}?accessToken=theirs`, `${campaign.replace('localhost', 'localhost.')}?`],
   ['a stranger\'s for their own page', 'https://evil.example/?token=theirs'],
+  ['another customer\'s for an evaluation', `${evaluation}?service_id=561&cust_id=20002&cust_id=20001`, `${evaluation}?service_id=561&&cust_id=20001`],
 ])('a web page opens with %s sign-in as "%s"', (_, url, cleaned = url) => {
+  useStore().setUserInfo({ cust_id: 20001 })
   expect(withOwnSignInOnly(url)).toBe(cleaned)
+})
+
+test('our page tells the app its address also where a stranger\'s link led to it, and the browser names no ancestors', async () => {
+  vi.resetModules()
+  vi.doMock('@/shell/start', () => ({ start: 'web', framed: true }))
+  vi.spyOn(document, 'referrer', 'get').mockReturnValue('https://stranger.example/')
+  const post = vi.spyOn(window.parent, 'postMessage').mockReturnValue()
+  const { tellApp } = await import('@/shell/holder')
+  tellApp({ type: 'depth' })
+  expect(post).toHaveBeenCalledExactlyOnceWith({ data: { type: 'depth' } }, own)
 })
 
 const holder = (webURL: string): Holder =>

@@ -38,7 +38,7 @@ export const isWebLink = (url: string) => url.startsWith(settings.h5Url)
 
 export function originOf(url: string) {
   try {
-    return new URL(url).origin
+    return new URL(url).origin.replace(/\.(?=:|$)/, '') // "example.com." is the same host
   } catch {
     return ''
   }
@@ -61,21 +61,27 @@ export function withSignIn(url: string, signIn?: Record<string, unknown>) {
   return `${url}${url.includes('?') ? '&' : '?'}${stringWithMap(signIn ?? { accessToken, serviceId: project.service_id })}`
 }
 
-/** The names under which our pages, and the operator's older ones, take a sign-in from their address. */
-const signInNames = ['accessToken', 'token', 'tokenObj']
-
-/** The address without the sign-ins in it, but for the one with this token. */
-export function withoutSignIn(url: string, but = '') {
+/** The address without the pairs of these names, but for the one with this value. */
+function withoutPairs(url: string, names: string[], but: string) {
   // A browser drops line breaks and tabs from an address: they must not hide a name.
   return url.replace(/[\t\r\n]/g, '').replace(/([?&#])([^?&#=]+)=([^?&#]*)/g, (pair, mark, name, value) =>
-    signInNames.includes(decode(name)) && decode(value).split('#')[0] !== but ? mark : pair)
+    names.includes(decode(name)) && decode(value).split('#')[0] !== but ? mark : pair)
 }
+
+/** The address without the sign-ins in it, but for the one with this token. Our pages and the operator's older ones have these names for it. */
+export const withoutSignIn = (url: string, but = '') => withoutPairs(url, ['accessToken', 'token', 'tokenObj'], but)
 
 /**
  * Anybody can write a link to one of the operator's pages that signs its reader in as somebody else, who then gets what the reader
  * types there. What the app shows keeps only the person's own sign-in.
  */
-export const withOwnSignInOnly = (url: string) => (isOwnHost(url) ? withoutSignIn(url, useStore().accessToken) : url)
+export function withOwnSignInOnly(url: string) {
+  if (!isOwnHost(url)) return url
+  const { accessToken, userInfo } = useStore()
+  const link = withoutSignIn(url, accessToken)
+  // An evaluation needs no sign-in: it goes, with the reader's phone number, to the customer whom the link names.
+  return link.includes('evaluate/evaluate?') ? withoutPairs(link, ['cust_id'], String(userInfo.cust_id)) : link
+}
 
 export const isCampaignLink = (url: string) => url.includes('tovi_type=activity')
 
