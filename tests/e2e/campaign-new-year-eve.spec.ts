@@ -150,7 +150,7 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await expect(packets(page)).toHaveText('我的红包：20个')
   expect(await bodies(page, '/exchangePrize')).toEqual([{ serviceId: '561', prizeId: 20901, checkJob: '1' }])
   await tapInside(page, '填写地址')
-  await field('员工认证本人所归属公司').click()
+  await shown(page).getByRole('button', { name: '员工认证本人所归属公司' }).click()
   await tapInside(page, '禾邻科技')
   for (const [name, value] of [['收件人', '林小禾'], ['收件地址', '禾邻花园3栋'], ['收件人联系方式', owner]]) await field(name).fill(value)
   await tapInside(page, '确认兑换')

@@ -1,5 +1,5 @@
 import { routes } from '../../src/routes.ts'
-import { answer, expect, onTop, people, queryOf, tap, test, toast, top } from './app'
+import { answer, button, expect, onTop, people, queryOf, tap, test, toast, top } from './app'
 import { addressOf, visitOf } from './every-page'
 import { enterHost, heard, openInHost, stranger } from './host'
 
@@ -40,7 +40,7 @@ test('without a host none of them opens', async ({ page }) => {
 test('the colleagues to choose from are those of the host’s estate', async ({ page }) => {
   await enterHost(page, people.steward, '562')
   const opened = await openInHost(page, '/page_appeal/detail_complaint?work_id=1')
-  await tap(opened, '选择人 请选择')
+  await button(opened, '选择人').click()
   await onTop(opened, '/pages/common/select_person')
   expect(await queryOf(page, '/queryPeopleStaffList')).toMatchObject({ service_id: '562', tokenObj: '***#11' })
   await tap(opened, '返回')

@@ -7,7 +7,7 @@ const press = async (page: Page, ...keys: string[]) => {
 }
 
 test('a visit is dated by keyboard: the wheels turn with the arrows, and the row has the focus again', async ({ page }) => {
-  await page.clock.setFixedTime('2026-12-27T10:00:00+08:00')
+  await page.clock.install({ time: '2026-12-27T10:00:00+08:00' })
   await open(page, '/page_visitorAppointment/addvisitor_ppointment', people.owner)
   const row = button(page, '来访时间')
   await expect(row).toContainText('2026-12-27')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { BarcodeFormat, EncodeHintType, QRCodeWriter } from '@zxing/library'
-import { answers, control, expect, fail, openAbove, test, toast, top } from './app'
+import { answers, control, expect, fail, openAbove, tapIsRefused, test, toast, top } from './app'
 import { chooseFiles } from './files'
 
 /** Opens a picker as another page does: above it, and waiting for an answer. */
@@ -68,7 +68,7 @@ test.describe('places', () => {
 test('a colleague: by role and name, and the choice outlives another filter', async ({ page }) => {
   await ask(page, '/pages/common/select_person?title=选择', 'steward')
   await expect(top(page).getByRole('heading', { name: '选择' })).toBeVisible()
-  await expect(button(page, '提交')).toBeDisabled()
+  await tapIsRefused(page, '提交', '请选择人员')
 
   await button(page, '全部').click()
   await button(page, '电工').click()

@@ -297,6 +297,7 @@ const orders = {
     booking: '/addRepair',
     async look(page: Page) {
       await tap(page, '提交')
+      await answerDialog(page, '再次提交')
       await tap(page, '去查看')
     },
     shown: (page: Page) => top(page).getByText('阳台漏水'),
