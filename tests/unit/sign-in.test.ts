@@ -70,6 +70,22 @@ test('another estate takes nothing over from the former one', async () => {
   expect([store.lacksProfile, storage.get('doors_info_by_service')]).toEqual([true, ''])
 })
 
+test.each([
+  ['nobody', { token: '', phone: '' }, false],
+  ['somebody else', { token: 'other', phone: '2' }, false],
+  ['the same person', { token: 'again', phone: '1' }, true],
+])('a late estate is taken over only by whoever has chosen it: now %s is signed in', async (_, { token, phone }, taken) => {
+  store.setAccessToken('first')
+  store.setUserInfo({ phone: '1' })
+  reply({ state: '1000' })
+  const choice = makeDefault({ service_id: 562 })
+  store.logoutClear()
+  store.setAccessToken(token)
+  store.setUserInfo({ phone })
+  expect(await choice).toBe(taken)
+  expect(store.project).toEqual(taken ? { service_id: 562 } : {})
+})
+
 test('another app may take its time, but owes its answer once ours is on show again', async () => {
   vi.useFakeTimers()
   const outcome = vi.fn()

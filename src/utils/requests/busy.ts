@@ -5,7 +5,7 @@ import { inApp, signInThroughApp } from '@/shell/holder'
 import { onBackPress, pageKey } from '@/shell/page'
 import { useStore } from '@/store'
 import { settleDrafts } from '@/utils/screen/draft'
-import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
+import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchPerson, watchSignIn } from './failure'
 import type { Standing } from './use-loaded'
 
 /** Nobody knows whether the server has taken it, and nothing on show would tell. */
@@ -32,7 +32,7 @@ interface Sender {
 
 /**
  * Resolves with the reply if the server took the request; otherwise it says why not and resolves with nothing. It never
- * rejects. Inside a component it is `useSending`'s `step`.
+ * rejects. Inside a component it is `useSending`'s `step`. Of what somebody sent, whoever has signed in since hears nothing.
  */
 export async function sendStep<Reply>(
   request: () => Promise<Reply | undefined>,
@@ -42,14 +42,16 @@ export async function sendStep<Reply>(
   const { success, failure = unheard, onRefused, onUnheard } = terms
   const refusal = terms.refusal ?? ([undefined, NETWORK_FAILURE].includes(terms.failure) ? '操作失败' : terms.failure)
   const signedOut = watchSignIn()
+  const isAnother = watchPerson()
   try {
     const reply = answered<Reply>(await request())
+    if (isAnother()) return undefined
     if (succeeded(reply, success)) return reply as Reply
     if (signedOut()) return undefined
     if (onRefused && !ended()) onRefused(reply)
     else toast(wordsOf(reply) || refusal)
   } catch (error) {
-    if (signedOut()) return undefined
+    if (signedOut() || isAnother()) return undefined
     const refused = error instanceof Refusal
     tellFailure(error, refused ? refusal : failure)
     if (!refused && !ended()) onUnheard?.()
@@ -108,7 +110,7 @@ const asked = (standing: Standing) =>
  * they are asked again, and `busy` lasts until they have come. `[]` where nothing on show changes.
  *
  * A `notice` covers the app until the reply and holds the back key, for ten seconds at most. It is for a form whose yes
- * brings something that exists nowhere else, such as a pass or an order.
+ * brings something that exists nowhere else, such as a pass or an order, or starts the app anew.
  *
  *   const { busy, send } = useSending([account, offer], '兑换中...')
  *   if (!await send(() => postExchangeApi(fields()), { success: { code: 1000 } })) return
