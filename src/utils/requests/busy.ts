@@ -99,6 +99,14 @@ interface SendingTerms<Reply> extends Terms<Reply> {
   tells?: (reply: Reply) => void
 }
 
+/** The forms that were sent and not answered. The text of one is still there when it is opened again, also after signing in anew. */
+const unanswered = new Set<string>()
+
+function formOf(fields: unknown) {
+  const { accessToken, person } = useStore()
+  return fields === undefined ? '' : JSON.stringify([person, fields]).replaceAll(accessToken, '')
+}
+
 /** How long the back key waits for a reply. */
 const HOLD_MS = 10_000
 
@@ -126,9 +134,8 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   const standings = () => changes.map(toValue).filter(standing => standing != null)
   /** The last reply has told the standings itself. */
   let told = false
-  /** The form that the server took last, and the one whose reply got lost last. */
+  /** The form that the server took last. */
   let taken = ''
-  let lost = ''
 
   let heldUntil = 0
   if (notice && getCurrentInstance()) onBackPress(({ from }) => from !== 'navigateBack' && Date.now() < heldUntil)
@@ -202,15 +209,19 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
    * form that stays in reach: it asks before the same fields go out again that were taken, or may have been.
    */
   async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>> & { once?: unknown }) {
-    const form = terms.once === undefined ? '' : JSON.stringify(terms.once)
-    const doubt = { [lost]: '上次提交没有收到回复，可能已经成功。要再提交一次吗？', [taken]: '这些内容已经提交过了，要再提交一次吗？' }[form]
+    if (busy.value) return undefined
+    const form = formOf(terms.once)
+    const doubt = unanswered.has(form) ? '上次提交没有收到回复，可能已经成功。要再提交一次吗？' : form === taken && '这些内容已经提交过了，要再提交一次吗？'
     if (form && doubt && !await showModal({ content: doubt, confirmText: '再次提交' })) return undefined
-    lost = ''
-    const onUnheard = () => {
-      lost = form
-      return terms.onUnheard?.()
+
+    async function sendForm() {
+      const signedOut = watchSignIn()
+      unanswered.add(form)
+      const answer = await request()
+      if (answer != null || signedOut()) unanswered.delete(form)
+      return answer
     }
-    const reply = await run(() => step(request, { ...terms, onUnheard }))
+    const reply = await run(() => step(form ? sendForm : request, terms))
     if (reply !== undefined) taken = form
     return reply
   }
