@@ -216,9 +216,10 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 
     async function sendForm() {
       const signedOut = watchSignIn()
+      const isAnother = watchPerson()
       unanswered.add(form)
       const answer = await request()
-      if (answer != null || signedOut()) unanswered.delete(form)
+      if (!isAnother() && (answer != null || signedOut())) unanswered.delete(form)
       return answer
     }
     const reply = await run(() => step(form ? sendForm : request, terms))
