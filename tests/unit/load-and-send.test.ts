@@ -98,11 +98,12 @@ describe('sending', () => {
     expect(network).toHaveBeenCalledTimes(3)
   })
 
-  it('with `once` also asks before it repeats what may have been taken', async () => {
-    const { send } = useSending([])
-    const tap = () => send(request, { ...terms, once: 'a' })
+  it('with `once` also asks before it repeats what may have been taken, in the form opened again after a new sign-in too', async () => {
+    const tap = () => useSending([]).send(request, { ...terms, once: { text: 'a', token: useStore().accessToken } })
+    useStore().$patch({ accessToken: 'first', userInfo: { phone: '1' } })
     reply({}, 500)
     await tap()
+    useStore().setAccessToken('second')
     reply({ status: 's' })
     const again = tap()
     asked.value?.answer(true as never)

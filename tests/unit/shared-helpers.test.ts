@@ -3,7 +3,7 @@ import { device } from '@/shell/device'
 import { feedback } from '@/shell/feedback'
 import { createHostBridge } from '@/shell/host-bridge'
 import { native, type PermissionAnswer } from '@/shell/native'
-import { visitDays } from '@/utils/estate/visit-times'
+import { isOffered, visitDays } from '@/utils/estate/visit-times'
 import { permissionExplain } from '@/utils/permission-explain'
 import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/utils/points/finished-tasks'
 import { network, newNetwork, reply } from './network'
@@ -64,6 +64,7 @@ test.each([
 ])('at %s the first visit is %s %s', (now, day, slot, count) => {
   const days = visitDays(new Date(now))
   expect([days[0].name, days[0].value[0].name, days.length]).toEqual([day, slot, count])
+  expect(['09:00-10:00', slot].map(hour => isOffered(days[0].date, hour, new Date(now)))).toEqual([count === 6, true])
   if (count === 6) expect(days[4].date).toBe('2025-01-02')
 })
 

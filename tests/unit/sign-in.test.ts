@@ -9,7 +9,7 @@ import { completeProfile, takeResidentIn } from '@/utils/account/sign-in'
 import { network, newNetwork, reply } from './network'
 
 const store = useStore()
-const garden = { service_id: 561, rel_type: 1, cust_id: 7, org_id: 3, def_service: '1' }
+const garden = { service_id: 561, rel_type: 1, cust_id: 7, org_id: 3, def_service: '1', contact: '61234567' }
 const login = { result_code: '1000', token: 'new', newCust: '1', user: JSON.stringify([garden]) }
 const profile = { statu: 'success', datumList: [{ cust_id: 7, contact: '61234567' }] }
 
@@ -22,6 +22,7 @@ test('a profile that failed at the sign-in comes at the next chance, whole and o
   reply('', 500)
   expect(await takeResidentIn(login, '+852')).toBeUndefined()
   expect([store.accessToken, store.lacksProfile, feedback.toast]).toEqual(['new', true, '当前登录用户过多排队中，请稍后再试'])
+  expect(store.person, 'a draft begun now').toBe('61234567')
 
   reply('', 500)
   await completeProfile()
@@ -68,6 +69,22 @@ test('another estate takes nothing over from the former one', async () => {
   expect(store.project).toEqual({ service_id: 562, service_name: '竹苑' })
   expect(store.userInfo).toMatchObject({ phone: '61234567', cust_id: undefined, project: store.project })
   expect([store.lacksProfile, storage.get('doors_info_by_service')]).toEqual([true, ''])
+})
+
+test.each([
+  ['nobody', { token: '', phone: '' }, false],
+  ['somebody else', { token: 'other', phone: '2' }, false],
+  ['the same person', { token: 'again', phone: '1' }, true],
+])('a late estate is taken over only by whoever has chosen it: now %s is signed in', async (_, { token, phone }, taken) => {
+  store.setAccessToken('first')
+  store.setUserInfo({ phone: '1' })
+  reply({ state: '1000' })
+  const choice = makeDefault({ service_id: 562 })
+  store.logoutClear()
+  store.setAccessToken(token)
+  store.setUserInfo({ phone })
+  expect(await choice).toBe(taken)
+  expect(store.project).toEqual(taken ? { service_id: 562 } : {})
 })
 
 test('another app may take its time, but owes its answer once ours is on show again', async () => {

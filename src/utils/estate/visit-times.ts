@@ -34,5 +34,8 @@ export function visitDays(now = new Date()): VisitDay[] {
   }).filter(day => day.value.length)
 }
 
+export const isOffered = (date: string, slot: string, now?: Date) =>
+  visitDays(now).some(day => day.date === date && day.value.some(({ name }) => name === slot))
+
 /** Where tomorrow stands among them: it and five more days are always on offer. */
 export const placeOfTomorrow = (days: VisitDay[]) => days.length - 6

@@ -5,7 +5,7 @@ import { inApp, signInThroughApp } from '@/shell/holder'
 import { onBackPress, pageKey } from '@/shell/page'
 import { useStore } from '@/store'
 import { settleDrafts } from '@/utils/screen/draft'
-import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchSignIn } from './failure'
+import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchPerson, watchSignIn } from './failure'
 import type { Standing } from './use-loaded'
 
 /** Nobody knows whether the server has taken it, and nothing on show would tell. */
@@ -32,7 +32,7 @@ interface Sender {
 
 /**
  * Resolves with the reply if the server took the request; otherwise it says why not and resolves with nothing. It never
- * rejects. Inside a component it is `useSending`'s `step`.
+ * rejects. Inside a component it is `useSending`'s `step`. Of what somebody sent, whoever has signed in since hears nothing.
  */
 export async function sendStep<Reply>(
   request: () => Promise<Reply | undefined>,
@@ -42,14 +42,16 @@ export async function sendStep<Reply>(
   const { success, failure = unheard, onRefused, onUnheard } = terms
   const refusal = terms.refusal ?? ([undefined, NETWORK_FAILURE].includes(terms.failure) ? '操作失败' : terms.failure)
   const signedOut = watchSignIn()
+  const isAnother = watchPerson()
   try {
     const reply = answered<Reply>(await request())
+    if (isAnother()) return undefined
     if (succeeded(reply, success)) return reply as Reply
     if (signedOut()) return undefined
     if (onRefused && !ended()) onRefused(reply)
     else toast(wordsOf(reply) || refusal)
   } catch (error) {
-    if (signedOut()) return undefined
+    if (signedOut() || isAnother()) return undefined
     const refused = error instanceof Refusal
     tellFailure(error, refused ? refusal : failure)
     if (!refused && !ended()) onUnheard?.()
@@ -97,6 +99,14 @@ interface SendingTerms<Reply> extends Terms<Reply> {
   tells?: (reply: Reply) => void
 }
 
+/** The forms that were sent and not answered. The text of one is still there when it is opened again, also after signing in anew. */
+const unanswered = new Set<string>()
+
+function formOf(fields: unknown) {
+  const { accessToken, person } = useStore()
+  return fields === undefined ? '' : JSON.stringify([person, fields]).replaceAll(accessToken, '')
+}
+
 /** How long the back key waits for a reply. */
 const HOLD_MS = 10_000
 
@@ -108,7 +118,7 @@ const asked = (standing: Standing) =>
  * they are asked again, and `busy` lasts until they have come. `[]` where nothing on show changes.
  *
  * A `notice` covers the app until the reply and holds the back key, for ten seconds at most. It is for a form whose yes
- * brings something that exists nowhere else, such as a pass or an order.
+ * brings something that exists nowhere else, such as a pass or an order, or starts the app anew.
  *
  *   const { busy, send } = useSending([account, offer], '兑换中...')
  *   if (!await send(() => postExchangeApi(fields()), { success: { code: 1000 } })) return
@@ -124,9 +134,8 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   const standings = () => changes.map(toValue).filter(standing => standing != null)
   /** The last reply has told the standings itself. */
   let told = false
-  /** The form that the server took last, and the one whose reply got lost last. */
+  /** The form that the server took last. */
   let taken = ''
-  let lost = ''
 
   let heldUntil = 0
   if (notice && getCurrentInstance()) onBackPress(({ from }) => from !== 'navigateBack' && Date.now() < heldUntil)
@@ -200,15 +209,20 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
    * form that stays in reach: it asks before the same fields go out again that were taken, or may have been.
    */
   async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>> & { once?: unknown }) {
-    const form = terms.once === undefined ? '' : JSON.stringify(terms.once)
-    const doubt = { [lost]: '上次提交没有收到回复，可能已经成功。要再提交一次吗？', [taken]: '这些内容已经提交过了，要再提交一次吗？' }[form]
+    if (busy.value) return undefined
+    const form = formOf(terms.once)
+    const doubt = unanswered.has(form) ? '上次提交没有收到回复，可能已经成功。要再提交一次吗？' : form === taken && '这些内容已经提交过了，要再提交一次吗？'
     if (form && doubt && !await showModal({ content: doubt, confirmText: '再次提交' })) return undefined
-    lost = ''
-    const onUnheard = () => {
-      lost = form
-      return terms.onUnheard?.()
+
+    async function sendForm() {
+      const signedOut = watchSignIn()
+      const isAnother = watchPerson()
+      unanswered.add(form)
+      const answer = await request()
+      if (!isAnother() && (answer != null || signedOut())) unanswered.delete(form)
+      return answer
     }
-    const reply = await run(() => step(request, { ...terms, onUnheard }))
+    const reply = await run(() => step(form ? sendForm : request, terms))
     if (reply !== undefined) taken = form
     return reply
   }

@@ -24,6 +24,13 @@ export function watchSignIn() {
   return () => signedIn && !store.accessToken
 }
 
+/** Call it before a request. It tells afterwards whether somebody else has signed in meanwhile: the reply is none of theirs. */
+export function watchPerson() {
+  const store = useStore()
+  const { accessToken, person } = store
+  return () => Boolean(accessToken && store.accessToken) && store.accessToken !== accessToken && store.person !== person
+}
+
 let sendings = 0
 
 /** Counts the sendings whose page was left before their reply. */

@@ -22,14 +22,14 @@ export const settleDrafts = (page: LivePage) => forms.get(page)?.forEach(settle 
  */
 export function useDraft(fields: Record<string, Ref>) {
   const page = usePage()
-  const { accessToken, userInfo, project } = useStore()
+  const { accessToken, person, project } = useStore()
   const form = reactive(fields)
   const atFirst = Object.values(form).map(value => JSON.stringify(value))
   /** Without the fields that are as the form opens: their defaults may be others the next time. */
   const changes = () => JSON.stringify(Object.fromEntries(Object.entries(form).filter(([, value], at) => JSON.stringify(value) !== atFirst[at])))
 
   const guests = `${page.address} ${Object.keys(fields)}`
-  const mine = accessToken ? [userInfo.system_user_id || userInfo.phone || accessToken, project.service_id, guests].join(' ') : guests
+  const mine = accessToken ? [person, project.service_id, guests].join(' ') : guests
   for (const key of [guests, mine]) {
     Object.assign(form, JSON.parse(drafts.get(key) ?? '{}'))
     drafts.delete(key)

@@ -5,12 +5,12 @@ import { onLoad } from '@/shell/page'
 import { keepAccepted, takeResidentIn } from '@/utils/account/sign-in'
 import { usePlainSmsCode } from '@/utils/account/sms-code'
 import { getDeviceType } from '@/utils/common'
-import { sendStep, useBusy } from '@/utils/requests/busy'
+import { sendStep, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 /** Signs in with a code for this number. An opener that has had the code sent says so with `sent`. */
 export function useCodeSignIn({ phoneNumber, areaCode }: { phoneNumber: string, areaCode: string }) {
-  const { run } = useBusy('登录中...')
+  const { run } = useSending([], '登录中...')
   const { seconds, again, ask, markSent } = usePlainSmsCode(() => ({ phoneNumber, areaCode, loginPageFlag: 1 }))
   onLoad(({ sent }) => sent && markSent())
 

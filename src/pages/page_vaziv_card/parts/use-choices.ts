@@ -6,13 +6,14 @@ import { onLoad } from '@/shell/page'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
-/** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another. */
+/** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another by its name. */
 function useChoice<Entry>(ask: () => Promise<Entry[]>, nameOf: (entry: Entry) => string | undefined, first = 0) {
   const { content: entries, load } = useLoaded(ask, NETWORK_FAILURE)
-  const at = ref(first)
-  const chosen = computed(() => entries.value?.[at.value])
+  const picked = ref('')
+  const chosen = computed(() => entries.value?.find(entry => nameOf(entry) === picked.value) ?? entries.value?.[first])
   return {
-    at,
+    picked,
+    pick: (at: number) => (picked.value = nameOf(entries.value![at]) ?? ''),
     chosen,
     name: computed(() => chosen.value && nameOf(chosen.value)),
     list: computed(() => (entries.value ?? []).map(entry => ({ name: nameOf(entry) ?? '' }))),

@@ -13,8 +13,9 @@ export async function makeDefault(project: Project) {
   const { cust_id, service_id } = project
   const fields = { token: tokenObj(), phone: userInfo.phone, cust_id, service_id, old_service_id: userInfo.project?.service_id ?? 0 }
   const taken = await sendStep(() => postSetServiceApi(fields), { success: { state: 1000 }, onRefused: () => toast('设置失败') })
-  if (taken) moveToEstate(project)
-  return taken !== undefined
+  if (!taken || !useStore().accessToken) return false // the sign-in may have ended meanwhile
+  moveToEstate(project)
+  return true
 }
 
 /** A person has a profile in each estate: this takes over that of the current one. */
