@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, cutReply, demoQuery, expect, fail, held, hold, lastRequest, onTop, open, people, received, tap,
+  tapIsRefused, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 import { pick } from './staff-forms'
@@ -84,6 +85,9 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
 test('another room takes no draft along, and one without a declaration is refused', async ({ page }) => {
   await open(page, rooms, people.steward)
   await writePatrol(page)
+  await backKey(page)
+  await button(page, '101').first().click()
+  await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
   await tap(page, '暂存草稿')
   await page.getByRole('button', { name: '取消' }).click()
   await pick(page, '房号', '1幢1单元102')
@@ -182,22 +186,43 @@ test('a held patrol whose replies get lost is recorded once', async ({ page, con
   await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
 })
 
-test('a held patrol that the server refuses stays among the drafts until it is taken', async ({ page, context }) => {
+test('a held patrol that the server refuses stays among the drafts as it was changed last, and is recorded once', async ({ page, context }) => {
+  const change = async () => {
+    await button(page, '申报已暂停').click()
+    await page.getByRole('button', { name: '修改', exact: true }).click()
+  }
+  const note = top(page).getByPlaceholder('请输入巡查情况')
   await open(page, rooms, people.steward)
   await writePatrol(page)
-  await answer(page, '/savePatrol', { result_code: '1001', result_msg: '申报已暂停' })
+  await answer(page, '/savePatrol', { result_code: '1001', result_msg: '申报已暂停' }, 2)
   await context.setOffline(true)
   await tapIsRefused(page, '提交', HELD)
   await onTop(page, rooms)
   await context.setOffline(false)
   await tap(page, '草稿箱')
-  await button(page, '申报已暂停').click()
-  await page.getByRole('button', { name: '修改', exact: true }).click()
+  await change()
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
-  await tapIsRefused(page, '提交', '提交成功!')
+  await note.fill('已补防水')
+  await tapIsRefused(page, '提交', '申报已暂停')
+  await backKey(page)
+  await change()
+  await expect(note).toHaveValue('已补防水')
+  await cutReply(page, '/savePatrol')
+  await tapIsRefused(page, '提交', '提交失败，稍后自动重试')
   await expect(top(page).getByText('暂无数据~')).toBeVisible()
-  const [refused, taken] = await bodies(page, '/savePatrol')
-  expect(taken).toEqual({ ...refused, status_cd: null })
+  const patrols = await held<Record<string, unknown>[]>(page, 'decoration patrols')
+  expect(patrols.filter(one => one.declare_id === room.declare_id)).toMatchObject([{ inspection_content: '已补防水', status_cd: '' }])
+})
+
+test('a patrol that may have been recorded isn\'t held for another time unasked', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await cutReply(page, '/savePatrol')
+  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
+  await context.setOffline(true)
+  await tap(page, '提交')
+  await answerDialog(page, '取消')
+  expect(await page.evaluate(() => localStorage['app.manager.patrolContent'])).toBeUndefined()
 })
 
 test('each held patrol goes out on its own, and one that fails can be deleted', async ({ page, context }) => {

@@ -39,7 +39,7 @@ const isOwn = (patrol: HeldPatrol) => patrol.author === staffContext().userId
 /** Those of whoever is signed in, oldest first. */
 export const heldPatrols = () => held.value.filter(isOwn)
 
-const heldPatrol = (declare_id: string) => heldPatrols().find(one => one.record.declare_id === declare_id)
+export const heldPatrol = (declare_id: string) => heldPatrols().find(one => one.record.declare_id === declare_id)
 
 function change(declare_id: string, step: (patrol: HeldPatrol) => HeldPatrol[]) {
   held.value = stored().flatMap(one => (isOwn(one) && one.record.declare_id === declare_id ? step(one) : one))

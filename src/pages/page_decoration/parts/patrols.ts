@@ -1,11 +1,12 @@
 import { navigateBack, pages, redirectTo } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
 import { useStanding } from '@/utils/requests/use-loaded'
-import { sendHeldPatrols } from '@/utils/staff/held-patrols'
+import { type HeldPatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 
-/** Said of a patrol that waits for the network. */
-export const heldWords = (draft: boolean) => (draft ? '网络已断开，恢复后自动保存草稿' : '网络已断开，恢复后自动提交')
+/** Why a patrol waits on this phone. */
+export const remarkOn = ({ refusal, failure, record }: HeldPatrol) =>
+  refusal ?? failure ?? (record.status_cd === '-1' ? '网络已断开，恢复后自动保存草稿' : '网络已断开，恢复后自动提交')
 
 /** The first two arguments of every look-up. */
 export function asker() {

@@ -2,7 +2,7 @@ import { reactive, watch } from 'vue'
 import {
   postDecorationPatrolApi, postPatrolBuildApi, postSavePatrolApi, postVerifyHouseStatusApi,
 } from '@/api/decoration_api'
-import { answered, listOf } from '@/config/verdict'
+import { answered, listOf, Refusal } from '@/config/verdict'
 import { networkType } from '@/shell/device'
 import { showModal, toast } from '@/shell/feedback'
 import { navigateBack } from '@/shell/navigation'
@@ -10,12 +10,15 @@ import { onUnload, usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { draftIds, holdPatrol, patrolsChanged, putDown, releasePatrol, takeUp } from '@/utils/staff/held-patrols'
-import { staffFields } from '@/utils/staff/staff-context'
+import { draftIds, heldPatrol, holdPatrol, patrolsChanged, putDown, sendHeldPatrol, takeUp } from '@/utils/staff/held-patrols'
+import { staffContext, staffFields } from '@/utils/staff/staff-context'
 import { momentText } from '@/utils/text/dates'
 import { sameId } from '@/utils/text/same-id'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
-import { asker, heldWords } from './patrols'
+import { asker, remarkOn } from './patrols'
+
+/** What was written and neither saved nor held, by author and room. It lasts as long as the app runs. */
+const unsaved = new Map<string, string>()
 
 /** The patrol form's dealings with the server. Its query names a room and, from the drafts, one of its drafts. */
 export function usePatrol() {
@@ -23,7 +26,22 @@ export function usePatrol() {
   const { serv_code = '', declare_id = '', draftFlag, patrol_id } = page.query
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
   const { busy, send } = useSending([])
-  onUnload(() => busy.value || putDown())
+
+  const author = staffContext().userId
+  const key = () => `${author} ${patrol.declare_id}`
+  let settled = ''
+
+  /** What the form holds now, the server or this phone has too. */
+  function settle() {
+    settled = JSON.stringify(patrol)
+    unsaved.delete(key())
+  }
+
+  onUnload(() => {
+    const left = JSON.stringify(patrol)
+    if (offer.value && left !== settled) unsaved.set(key(), left)
+    if (!busy.value) putDown()
+  })
 
   const ownDraft = async () => (await draftIds({ ...staffFields(), declare_id: patrol.declare_id })).at(-1) ?? ''
 
@@ -45,6 +63,9 @@ export function usePatrol() {
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
+    const written = JSON.parse(unsaved.get(key()) ?? '{}')
+    settle()
+    Object.assign(patrol, written, { patrol_id: reply.patrol_id })
   })
 
   async function chooseRoom(at: number) {
@@ -79,14 +100,18 @@ export function usePatrol() {
     page.later(1000, navigateBack)
   }
 
-  function hold(draft: boolean) {
+  /** It goes out as soon as it can. What waits here already may have reached the server: nothing is recorded twice on this way. */
+  async function hold(draft: boolean) {
     holdPatrol({ serv_name: patrol.houseNum, create_date: momentText(), record: take(draft) })
-    if (draft) toast(heldWords(draft))
-    else close(heldWords(draft))
+    settle()
+    await sendHeldPatrol(patrol.declare_id)
+    const refusal = heldPatrol(patrol.declare_id)?.refusal
+    if (refusal) throw new Refusal(refusal)
+    return { result_code: 1000 }
   }
 
   async function post(draft: boolean) {
-    await takeUp(patrol.declare_id) // this form's own draft may be on its way out: it is to be replaced, not doubled
+    if (await takeUp(patrol.declare_id) || networkType() === 'none') return hold(draft)
     patrol.patrol_id ??= await ownDraft()
     return postSavePatrolApi({ tokenObj: staffFields().tokenObj, ...take(draft) })
   }
@@ -96,14 +121,15 @@ export function usePatrol() {
     if (closing || !photosReady()) return
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
-    if (networkType() === 'none') return hold(draft)
     const taken = await send(() => post(draft), { success: { result_code: 1000 }, once: draft ? undefined : patrol })
-    if (taken) releasePatrol(patrol.declare_id)
     if (page.ended) putDown()
     if (!taken) return
-    patrolsChanged()
-    if (!draft) return close('提交成功!')
-    if (page.ended) return toast('保存成功!')
+    settle()
+    const waiting = heldPatrol(patrol.declare_id)
+    const remark = waiting && remarkOn(waiting)
+    if (!waiting) patrolsChanged()
+    if (!draft) return close(remark ?? '提交成功!')
+    if (waiting || page.ended) return toast(remark ?? '保存成功!')
     if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' })) await load()
   }
 
