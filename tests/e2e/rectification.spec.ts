@@ -357,6 +357,7 @@ test('an order is split into work orders', async ({ page }) => {
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   const release = await hold(page, splitPath)
   await tap(page, '提交')
+  await answerDialog(page, '再次提交') // the first may have made the same work orders
   await expect(top(page).locator('[inert]')).toContainText('处理人')
   release()
   await expect(toast(page)).toHaveText('分派成功')
