@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { type DecorationPatrolRecord, postPatrolDraftListApi, postSavePatrolApi } from '@/api/decoration_api'
-import { accepted, listOf, Refusal } from '@/config/verdict'
+import { accepted, listOf, Refusal, RequestFailure } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
 import { events } from '@/shell/events'
 import { storage } from '@/shell/storage'
@@ -90,7 +90,9 @@ async function deliver({ record, sent }: HeldPatrol) {
     if (record.status_cd === '-1') return
     drafts = await draftIds(record)
   }
-  const named = { ...record, patrol_id: record.patrol_id || drafts.at(-1)! }
+  const patrol_id = record.patrol_id || drafts.at(-1)
+  if (!patrol_id) throw new RequestFailure('The draft isn\'t listed yet')
+  const named = { ...record, patrol_id }
   mark(record.declare_id, { record: named, sent: true })
   await save(named)
 }

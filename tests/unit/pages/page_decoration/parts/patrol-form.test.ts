@@ -69,3 +69,21 @@ test('a held patrol that fails holds up no other and is sent again, a refused on
   await sendHeldPatrol('a')
   expect([left(), saved]).toEqual([[], ['draft of a', 'draft of b', 'draft of a', 'draft of a']])
 })
+
+test('a held patrol is submitted as its draft, once the server lists that', async () => {
+  newNetwork()
+  managerUserStorage({ token: 'ours', system_user_id: 9001, SERVICE: [{ service_id: 561 }] })
+  const patrolList: object[] = []
+  const saved: unknown[] = []
+  network.mockImplementation(async (url, options) => {
+    if (String(url).includes('draftList')) return Response.json({ patrolList })
+    const { status_cd, patrol_id } = JSON.parse(String(options!.body))
+    saved.push([status_cd, patrol_id])
+    return Response.json({ result_code: '1000' })
+  })
+  holdPatrol({ serv_name: '', create_date: '', record: { ...recordOf(patrol('正在装修', 1), '561', false), declare_id: 'a' } })
+  await sendHeldPatrols()
+  patrolList.push({ declare_id: 'a', patrol_id: 7 })
+  await sendHeldPatrols()
+  expect([heldPatrols(), saved]).toEqual([[], [['-1', ''], [null, '7']]])
+})
