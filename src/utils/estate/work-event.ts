@@ -26,21 +26,21 @@ export const workEventStatus = [
 ]
 
 /** `emergency_degree`. Lists mark the urgent ones. */
-export const engryList = [
+export const urgencies = [
   { code: '4', name: '一般', urgent: false },
   { code: '3', name: '紧急', urgent: true },
   { code: '1', name: '非常紧急', urgent: true },
 ]
 
 /** `responsible_party` */
-export const handList = [
+export const parties = [
   { code: '1', name: '物业' },
   { code: '2', name: '地产' },
   { code: '3', name: '无法处理' },
 ]
 
 /** `need_visit`: whether somebody calls the resident afterwards. */
-export const needVisitList = [
+export const revisits = [
   { code: '1', name: '是' },
   { code: '2', name: '否' },
 ]

@@ -1,7 +1,7 @@
 import { postComplaintConfigApi } from '@/api/complaint_api'
 import type { Work } from '@/api/repair_api'
 import { rowsOf } from '@/config/verdict'
-import { handList } from '@/utils/estate/work-event'
+import { parties } from '@/utils/estate/work-event'
 import { staffContext } from '@/utils/staff/staff-context'
 import { commaList } from '@/utils/text/packed'
 
@@ -15,7 +15,7 @@ export const classificationOf = (work: Work = {}): Classification => ({
 })
 
 /** No complaint is "无法处理". */
-export const parties = handList.filter(({ code }) => code !== '3')
+export const complaintParties = parties.filter(({ code }) => code !== '3')
 
 export function boundarySummary(text = '') {
   const { length } = commaList(text)

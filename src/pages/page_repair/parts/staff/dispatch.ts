@@ -4,9 +4,10 @@ import { type DispatchGroup, type WorkType, workTypesOf } from '@/utils/estate/w
 import { byProperty, hourFrom, noHandler, noVisit, noWorkType, workTypeAmong, workTypeText } from './order-fields'
 
 /** The cells that only some work orders have. */
-export function groupCells({ bulletin_type: kind, responsible_party: party }: DispatchGroup) {
-  const hander = kind === '1' || kind === '2'
-  return { hander, visit: kind === '1' && party === '1', worker: !hander || party === '1' }
+export function groupCells({ bulletin_type: kind, responsible_party }: DispatchGroup) {
+  const party = kind === '1' || kind === '2'
+  const ours = responsible_party === '1'
+  return { party, visit: kind === '1' && ours, worker: !party || ours }
 }
 
 /** A report takes the first level of the public area's work types. */
@@ -21,7 +22,7 @@ export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], event
     ? { service_date: group.service_date || (event.service_date ?? ''), service_time: group.service_time || hourFrom(now) }
     : noVisit
   return {
-    ...group, ...type, ...visit, ...(!cells.hander && byProperty), ...(!cells.worker && noHandler),
+    ...group, ...type, ...visit, ...(!cells.party && byProperty), ...(!cells.worker && noHandler),
     time: visit.service_date, orderType: workTypeText(type, '❯'),
   }
 }

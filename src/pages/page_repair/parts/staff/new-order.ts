@@ -1,6 +1,6 @@
 import type { ConfigEntry } from '@/api/replies'
 import type { ChatCustomer, RepairConfig, RepairHouses } from '@/api/steward_api'
-import { type Choice, needVisitList, type WorkType } from '@/utils/estate/work-event'
+import { type Choice, revisits, type WorkType } from '@/utils/estate/work-event'
 import { byProperty, hourFrom, noHandler, noVisit, noWorkType, workTypeAmong, workTypeFields } from './order-fields'
 
 // The repair that a steward files for the customer of the chat.
@@ -48,8 +48,8 @@ export function cellsOf({ bulletin_type, responsible_party }: NewOrder) {
   const is = (...kinds: number[]) => kinds.includes(Number(bulletin_type))
   const ours = responsible_party === '1'
   return {
-    engry: is(1, 2, 4, 8),
-    hander: is(1, 2, 8),
+    urgency: is(1, 2, 4, 8),
+    party: is(1, 2, 8),
     place: is(1, 5, 6, 7, 8) || (is(2) && responsible_party === '2'),
     contact: is(1, 5, 6, 7, 8),
     orderType: is(2, 4, 8) || (is(1) && ours),
@@ -74,8 +74,8 @@ export function settledOrder(order: NewOrder, { customer, config }: Setting, now
   const cells = cellsOf(order)
   return {
     ...order,
-    ...(!cells.engry && mostUrgent),
-    ...(!cells.hander && byProperty),
+    ...(!cells.urgency && mostUrgent),
+    ...(!cells.party && byProperty),
     ...(!cells.contact && atHouse(order.house)),
     ...(!cells.place && atHome(customer)),
     ...((cells.orderType && workTypeAmong(typesOf(config, order.bulletin_type), order)) || noWorkType),
@@ -94,7 +94,7 @@ export function orderIn(setting: Setting, order: NewOrder = blank) {
 
 /** Indoor repairs are followed by a call; kinds with a plain list of work types start at its first. */
 export function kindFields({ code, name }: Choice, config: RepairConfig) {
-  const revisit = needVisitList[code === '1' ? 0 : 1]
+  const revisit = revisits[code === '1' ? 0 : 1]
   const [first] = code === '4' || code === '8' ? typesOf(config, code) : []
   return {
     bulletin_type: code, bulletin_type_name: name, need_visit: revisit.code, need_visit_name: revisit.name, ...(first && workTypeFields(first)),
