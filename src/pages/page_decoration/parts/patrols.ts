@@ -1,12 +1,15 @@
+import { networkType } from '@/shell/device'
 import { navigateBack, pages, redirectTo } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { type HeldPatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
 import { staffFields } from '@/utils/staff/staff-context'
 
-/** Why a patrol waits on this phone. */
-export const remarkOn = ({ refusal, failure, record }: HeldPatrol) =>
-  refusal ?? failure ?? (record.status_cd === '-1' ? '网络已断开，恢复后自动保存草稿' : '网络已断开，恢复后自动提交')
+/** Why a patrol is still on this phone. */
+export function remarkOn({ refusal, failure, record }: HeldPatrol) {
+  const waiting = record.status_cd === '-1' ? '网络已断开，恢复后自动保存草稿' : '网络已断开，恢复后自动提交'
+  return refusal ?? failure ?? (networkType() === 'none' ? waiting : '正在提交...')
+}
 
 /** The first two arguments of every look-up. */
 export function asker() {
