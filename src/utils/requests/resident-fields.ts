@@ -5,6 +5,9 @@ import { staffContext } from '@/utils/staff/staff-context'
 /** Estate and token of whoever is signed in to this app, as most of the older services want them. */
 export const estateFields = () => ({ service_id: useStore().project.service_id, tokenObj: tokenObj() })
 
+/** The same for services that want the estate's id as a text. */
+export const estateFieldsAsText = () => ({ service_id: String(useStore().project.service_id ?? ''), tokenObj: tokenObj() })
+
 /** A host app that carries a resident's page opens it with `checkVisitor` "1". */
 export const isHosted = (checkVisitor?: string) => checkVisitor === '1'
 
