@@ -71,6 +71,10 @@ export default ts.config(
       'no-restricted-syntax': ['error', {
         selector: 'ImportDeclaration[source.value="vant/es/popup"]',
         message: 'components/popups/popup.vue is the kit\'s popup, with the focus and the keys.',
+      }, {
+        selector: ':matches(FunctionDeclaration, VariableDeclarator:not([init.callee.name=/^define/]))[id.name=/^[A-Z].*[a-z]/]'
+          + ':not([id.typeAnnotation.typeAnnotation.typeName.name="FunctionalComponent"])',
+        message: 'Only components, constants and types begin with a capital letter.',
       }],
     },
   },

@@ -7,7 +7,7 @@ import { onLoad, usePage } from '@/shell/page'
 import { doorKeys } from '@/utils/estate/door-keys'
 import { permissionExplain } from '@/utils/permission-explain'
 import { openNote } from './reports'
-import { NO_DOOR_NEAR, openFailure, scanFailure, whichManufacturer } from './vendors'
+import { NO_DOOR_NEAR, openFailure, scanFailure, vendorOf } from './vendors'
 
 export type Status = 'scanning' | 'found' | 'notFound' | 'opened' | 'openFailed'
 
@@ -41,7 +41,7 @@ export function useDoors(onOpened: () => unknown) {
     scanning.value = true
     status.value = 'scanning'
     const { doors: known } = await keys
-    const vendor = whichManufacturer(known)
+    const vendor = vendorOf(known)
     const answer = await doors.scan(vendor, known).catch(brokeDown)
     scanning.value = false
     // No door opens by itself for somebody who has left the page.
@@ -55,7 +55,7 @@ export function useDoors(onOpened: () => unknown) {
   async function openDoor(door: Door) {
     opening.value++
     const { doors: known, certification } = await keys
-    const vendor = whichManufacturer(known)
+    const vendor = vendorOf(known)
     const answer = await doors.open(vendor, door, certification).catch(brokeDown)
     opening.value--
     if (!answer) return

@@ -2,7 +2,7 @@ import type { Door } from '@/shell/native/contracts'
 import type { Vendor } from '@/shell/native/doors'
 
 /** One vendor serves the whole estate: that of its first door. */
-export const whichManufacturer = (doors: Door[]): Vendor => (doors[0]?.manufacturer_cd === '2' ? 'MS' : 'Lope')
+export const vendorOf = (doors: Door[]): Vendor => (doors[0]?.manufacturer_cd === '2' ? 'MS' : 'Lope')
 
 export const NO_DOOR_NEAR = '附近未发现门设备'
 

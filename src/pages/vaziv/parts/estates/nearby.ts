@@ -34,5 +34,5 @@ export function distanceText({ distance = '' }: NearbyEstate) {
 }
 
 /** A name in pieces. Beside the matches, a piece stands out that is itself a part of the keyword. */
-export const getHilightStrArray = (name: string, keyword: string) =>
+export const highlighted = (name: string, keyword: string) =>
   brightenKeyword(name, keyword).map(({ text }) => ({ text, bright: keyword.includes(text) }))

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
-import { openFailure, scanFailure, whichManufacturer } from '@/pages/vaziv/parts/door/vendors'
+import { openFailure, scanFailure, vendorOf } from '@/pages/vaziv/parts/door/vendors'
 
 test.each([
   [['2', '1'], 'MS'],
   [['1', '2'], 'Lope'],
   [[], 'Lope'],
 ])('doors of the vendors %j are opened through %s', (codes, vendor) => {
-  expect(whichManufacturer(codes.map(manufacturer_cd => ({ manufacturer_cd })))).toBe(vendor)
+  expect(vendorOf(codes.map(manufacturer_cd => ({ manufacturer_cd })))).toBe(vendor)
 })
 
 test.each([
