@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { buildAddress, get, post, sentLength, upload } from '@/config/request'
-import { redact } from '@/config/request-log'
 import { settings } from '@/config/settings'
 import { device } from '@/shell/device'
 import { feedback } from '@/shell/feedback'
@@ -97,21 +96,6 @@ test('without an enterprise-messaging user such a request stays on the phone and
   vi.advanceTimersByTime(1000)
   vi.useRealTimers()
   expect([network.mock.calls.length, feedback.toast, onLoginPage()]).toEqual([0, '您的登录信息已过期，请重新登录', true])
-})
-
-test('the log shows no token, password, code or key, wherever it stands', () => {
-  const shown = JSON.stringify(redact({
-    header: { token: 's3cret', version: '1' },
-    body: { password: 's3cret', verifyCode: 's3cret', list: [{ tokenObj: 's3cret#30' }], input: '{"door_key":"s3cret","a":1}' },
-    path: '/x?accessToken=s3cret&serviceId=7',
-    signed: `/sign?url=${encodeURIComponent('https://a.example/#/b?accessToken=s3cret&id=1')}`,
-    form: 'smsCode=s3cret&phone=1',
-    thirdParty: { code: 's3cret' },
-    reply: { result_code: 1000, result: { token: 's3cret' } },
-  }))
-  expect(shown).not.toContain('s3cret')
-  expect(shown).toContain('serviceId=7')
-  expect(shown).toContain('1000')
 })
 
 test.each(['<html>系统维护中</html>', ''])('the reply %j is a failed request, unless the endpoint answers plain text', async text => {

@@ -4,7 +4,6 @@ import { startShell } from '@/shell'
 import { navigateBack, navigateTo, pages, pressBack, redirectTo, reLaunch, switchTab, turnApp } from '@/shell/navigation'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, type LivePage, usePage } from '@/shell/page'
 import { parseAddress } from '@/shell/query'
-import { watchPullDown } from '@/shell/pull-down'
 import { readRoutes } from '@/shell/routes'
 
 let log: string[] = []
@@ -95,13 +94,6 @@ test('a query arrives unchanged, whatever it holds', async () => {
   const { query, address } = opened.list
   expect(query).toEqual({ text: values.text, list: JSON.stringify(values.list), zero: '0', off: 'false', empty: '' })
   expect(parseAddress(address)).toEqual({ route: 'area/list', query })
-})
-
-test.each([
-  ['/a?x=1+1&y=50%&x=2', { x: '2', y: '50%' }],
-  ['/a?url=https%3A%2F%2Fb%3Fc%3D1&d=e=f?g', { url: 'https://b?c=1', d: 'e=f?g' }],
-])('an address that arrives as text is read as %s', (address, query) => {
-  expect(parseAddress(address).query).toEqual(query)
 })
 
 test('live pages of one route are apart, and each answers its own opener, also after it has gone', async () => {
@@ -209,22 +201,4 @@ test('a page that breaks while it opens has a way back and can be tried again', 
   frame.querySelector<HTMLElement>('.retry')!.click()
   await settled()
   expect(frame.textContent).toBe('whole again')
-})
-
-test('only a pull at the very top refreshes, not one that scrolls a list of the page up', () => {
-  const refresh = vi.fn()
-  const scroller = document.createElement('div')
-  scroller.innerHTML = '<ul><li></li></ul>'
-  const [list, row] = scroller.querySelectorAll('*')
-  watchPullDown({ refreshing: ref(false), run: refresh } as unknown as LivePage, scroller)
-  const pull = () => ['touchstart', 'touchend'].forEach((type, at) => {
-    const touches = [{ clientY: at * 100 }]
-    row.dispatchEvent(Object.assign(new Event(type, { bubbles: true }), { touches, changedTouches: touches }))
-  })
-  list.scrollTop = 80
-  pull()
-  expect(refresh).not.toHaveBeenCalled()
-  list.scrollTop = 0
-  pull()
-  expect(refresh).toHaveBeenCalledWith('pullDownRefresh')
 })

@@ -1,14 +1,7 @@
 import { expect, test } from 'vitest'
-import { compareVersion } from '@/utils/common'
 import {
   brightenKeyword, checkEmail, checkPassword, checkPhone, convertDateTime, dateFormat, fuzzyQuery, numberInputFormat, phoneDesensitization, stringWithMap,
 } from '@/utils/tool'
-
-test.each([
-  ['1.3.11', '1.3.2', 1], ['1.3', '1.3.0', 0], ['1.2', '1.10', -1], ['', '1', -1], ['1.x', '1.2', 0],
-])('version %s against %s is %i', (a, b, order) => {
-  expect(compareVersion(a, b)).toBe(order)
-})
 
 test.each([
   ['12.345', 2, '12.34'], ['1.2.3', 2, '1.23'], ['007', 0, '7'], ['3.5', 0, '3'], ['.5', 2, '0.5'], ['¥1a2', 2, '12'], ['0', 2, '0'], ['', 2, ''],

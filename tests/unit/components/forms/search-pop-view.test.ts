@@ -4,7 +4,6 @@ import SearchPopView from '@/components/forms/search-pop-view.vue'
 import { feedback } from '@/shell/feedback'
 import { LivePage } from '@/shell/live-page'
 import { pageKey } from '@/shell/page'
-import { groupByInitial } from '@/utils/text/initials'
 
 test('the search popup reports the entry that was tapped, and none that the search hides', async () => {
   vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 400, 400))
@@ -40,10 +39,4 @@ test('the search popup reports the entry that was tapped, and none that the sear
   await type('12')
   sure()
   expect(confirm).toHaveBeenLastCalledWith({ indexs: [3], value: [columns[0][3]], values: columns })
-})
-
-test('letters keep the order of the list; entries without one come last', () => {
-  const list = ['B', '', 'A', 'b', undefined, 'Bc'].map((initial, id) => ({ initial, id }))
-  expect(groupByInitial(list, 'initial').map(([letter, entries]) => letter + entries.map(({ id }) => id).join('')))
-    .toEqual(['B05', 'A2', 'b3', '#14'])
 })

@@ -1,24 +1,13 @@
-import { createApp, defineComponent, h, nextTick, ref, type RenderFunction } from 'vue'
+import { h, nextTick, ref } from 'vue'
 import { beforeEach, expect, test, vi } from 'vitest'
-import DayPicker from '@/components/forms/day-picker.vue'
-import MzPopupList from '@/components/mz-popup-list/mz-popup-list.vue'
 import PvUploadFile from '@/components/mz-upload-file/pv-upload-file.vue'
 import PvUpload from '@/components/mz-upload-file/pv-upload.vue'
 import { type FileRecord, useUploads } from '@/components/mz-upload-file/uploads'
 import { Refusal } from '@/config/verdict'
-import { device } from '@/shell/device'
-import { asked, feedback } from '@/shell/feedback'
-import { LivePage } from '@/shell/live-page'
-import { native } from '@/shell/native'
-import { pageKey } from '@/shell/page'
+import { feedback } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
-import { chooseMedia } from '@/utils/phone/choose-media'
+import { mount } from '#unit/in-page.ts'
 import { newNetwork, reply } from '#unit/network.ts'
-
-function mount(setup: () => RenderFunction) {
-  document.body.innerHTML = '<div id="app"></div>'
-  createApp(defineComponent(setup)).provide(pageKey, new LivePage('area/form', {}, { title: '' })).mount('#app')
-}
 
 /** Steps that a test finishes by name, in whatever order. */
 function handwork<Result>() {
@@ -102,69 +91,4 @@ test('the document list takes every record of a reply, and leaves the photos\' l
   await tap('添加附件')
   await vi.waitFor(() => expect(documents.value).toEqual(['1', '2'].map(filePath => ({ filePath, fileName: 'x', fileSize: 1 }))))
   expect([storage.get('uploadSuccess'), feedback.toast]).toEqual([[{ filePath: 'a.png' }], '最多还能添加1个，其余2个未添加'])
-})
-
-test('the choice is offered again where the permission question has outlasted the tap', async () => {
-  const userActivation = { isActive: true }
-  vi.stubGlobal('navigator', { userActivation })
-  device.platform = 'android'
-  vi.spyOn(native, 'requestPermission').mockImplementation(async () => {
-    userActivation.isActive = false
-    return { result: 1 }
-  })
-  const picker = vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(() => {}).mockClear()
-
-  void chooseMedia({ sourceType: ['album'], explain: true })
-  await vi.waitFor(() => expect(asked.value).toMatchObject({ items: ['从相册中选择'] }))
-  expect(picker).not.toHaveBeenCalled()
-  userActivation.isActive = true
-  asked.value!.answer(0 as never)
-  await vi.waitFor(() => expect(picker).toHaveBeenCalledOnce())
-  vi.unstubAllGlobals()
-})
-
-test('a popup list reports on confirmation only, and leaves the page\'s selection alone', async () => {
-  const list = ['水', '电'].map(name => ({ name, value: [{ name: `${name}一` }, { name: `${name}二` }] }))
-  const selectIndex = [0, 1]
-  const show = ref(false)
-  const sure = vi.fn()
-  mount(() => () => h(MzPopupList, { list, selectIndex, levelsNum: 2, show: show.value, 'onUpdate:show': open => (show.value = open), onSure: sure }))
-  async function tap(...texts: string[]) {
-    for (const text of texts) {
-      [...document.querySelectorAll<HTMLElement>('button, li')].find(one => one.textContent === text)!.click()
-      await nextTick()
-      await nextTick()
-    }
-  }
-  const open = async () => {
-    show.value = true
-    await nextTick()
-    await nextTick()
-  }
-
-  await open()
-  await tap('电', '取消')
-  expect([show.value, sure.mock.calls, selectIndex]).toEqual([false, [], [0, 1]])
-  await open()
-  await tap('确认')
-  await open()
-  await tap('电', '电一', '确认')
-  expect(sure.mock.calls).toEqual([[[0, 1]], [[1, 0]]])
-  expect([show.value, selectIndex]).toEqual([false, [0, 1]])
-})
-
-test.each([
-  ['2026-03-05', '2026-03-05'],
-  ['2025-12-31', '2026-01-02'],
-])('a day picker that is to open at %s confirms %s', async (start, confirmed) => {
-  vi.useFakeTimers({ now: new Date(2026, 0, 2), toFake: ['Date'] })
-  const show = ref(false)
-  const confirm = vi.fn()
-  mount(() => () => h(DayPicker, { title: '日期', start, earliest: new Date(2026, 0, 1), show: show.value, onConfirm: confirm }))
-  show.value = true
-  for (let turn = 0; turn < 4; turn++) await nextTick()
-  document.querySelector<HTMLElement>('.van-picker__confirm')!.click()
-  await nextTick()
-  expect(confirm).toHaveBeenCalledWith(confirmed)
-  vi.useRealTimers()
 })

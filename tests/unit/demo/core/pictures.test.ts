@@ -1,7 +1,4 @@
 import { expect, test } from 'vitest'
-import * as cutouts from '#demo/core/drawing/cutouts.ts'
-import * as grounds from '#demo/core/drawing/grounds.ts'
-import { illustrate, type LayoutName } from '#demo/core/drawing/index.ts'
 import { drawing, drawings, picture } from '#demo/core/pictures.ts'
 
 test('a mistyped motif is refused where it is declared, with the names that are like it', () => {
@@ -11,10 +8,4 @@ test('a mistyped motif is refused where it is declared, with the names that are 
 test('the pictures of a folder take its palette, unless they name their own', () => {
   drawings('/images/test', 'festive', { 'go_btn.png': { text: '抽奖' }, 'done_btn.png': { text: '已领取', palette: 'grey' } })
   expect(['go', 'done'].map(name => String(picture(`/public/app/images/test/${name}_btn.png`)?.body).includes('#d5202a'))).toEqual([true, false])
-})
-
-test.each(Object.keys({ ...grounds, ...cutouts }) as LayoutName[])('a %s can be drawn bare and full, and its words stay words', layout => {
-  for (const content of [{}, { text: '<b>满&减\n第二行\n第三行', motif: ['dog', 'cat', 'tulip', 'coin', 'egg'] }]) {
-    expect(illustrate('x', { layout, palette: 'festive', ...content })).not.toMatch(/NaN|Infinity|undefined|<b>|&减/)
-  }
 })

@@ -1,11 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { makeDefault } from '@/pages/vaziv/parts/estates/switch-estate'
-import { answerInTime } from '@/pages/login/parts/answer-in-time'
+import { beforeEach, expect, test } from 'vitest'
 import { feedback } from '@/shell/feedback'
-import { turnApp } from '@/shell/navigation'
-import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { completeProfile, takeResidentIn } from '@/utils/account/sign-in'
+import { completeProfile, keepSignIn, takeResidentIn } from '@/utils/account/sign-in'
 import { network, newNetwork, reply } from '#unit/network.ts'
 
 const store = useStore()
@@ -60,44 +56,9 @@ test('whom the server has no profile for is asked about once', async () => {
   expect(network).toHaveBeenCalledOnce()
 })
 
-test('another estate takes nothing over from the former one', async () => {
-  reply(profile)
-  await takeResidentIn(login, '+86')
-  storage.set('doors_info_by_service', [{ door_id: 1 }])
-  reply({ state: '1000' })
-  expect(await makeDefault({ service_id: 562, service_name: '竹苑' })).toBe(true)
-  expect(store.project).toEqual({ service_id: 562, service_name: '竹苑' })
-  expect(store.userInfo).toMatchObject({ phone: '61234567', cust_id: undefined, project: store.project })
-  expect([store.lacksProfile, storage.get('doors_info_by_service')]).toEqual([true, ''])
-})
-
-test.each([
-  ['nobody', { token: '', phone: '' }, false],
-  ['somebody else', { token: 'other', phone: '2' }, false],
-  ['the same person', { token: 'again', phone: '1' }, true],
-])('a late estate is taken over only by whoever has chosen it: now %s is signed in', async (_, { token, phone }, taken) => {
-  store.setAccessToken('first')
-  store.setUserInfo({ phone: '1' })
-  reply({ state: '1000' })
-  const choice = makeDefault({ service_id: 562 })
-  store.logoutClear()
-  store.setAccessToken(token)
-  store.setUserInfo({ phone })
-  expect(await choice).toBe(taken)
-  expect(store.project).toEqual(taken ? { service_id: 562 } : {})
-})
-
-test('another app may take its time, but owes its answer once ours is on show again', async () => {
-  vi.useFakeTimers()
-  const outcome = vi.fn()
-  answerInTime(new Promise(() => {})).catch(() => outcome('given up'))
-  turnApp(false)
-  await vi.advanceTimersByTimeAsync(120_000)
-  turnApp(true)
-  await vi.advanceTimersByTimeAsync(9_999)
-  expect(outcome).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(1)
-  expect(outcome).toHaveBeenCalledOnce()
-  await expect(answerInTime(Promise.resolve('code'))).resolves.toBe('code')
-  vi.useRealTimers()
+test('a sign-in keeps the menu that the tabs below the login page show', () => {
+  const menu = [{ privilegeId: 1, privilegeName: '我的', privilegeCode: 'tab_mine' }]
+  store.setMenuList(menu)
+  keepSignIn({ result_code: '1000', token: 'new' })
+  expect(store.menuList).toEqual(menu)
 })

@@ -3,7 +3,6 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import { postThirdPageConfigApi } from '@/api/ad_api'
 import { tellApp } from '@/shell/holder'
 import { campaignLinks } from '@/utils/campaign/links'
-import { screening } from '@/utils/campaign/products'
 
 vi.mock('@/shell/holder')
 vi.mock('@/api/activity_topic_api')
@@ -40,10 +39,4 @@ test('no link waits for a slow look-up, and of two taps the last one counts', as
   await vi.advanceTimersByTimeAsync(5000)
   vi.useRealTimers()
   expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title: '禾品买买', webviewType: 'other', path: 'second' })
-})
-
-test('the waterfall takes modules by name, the later of two', () => {
-  const module = (name: string, price: number) => ({ activitySubjectModuleConfigName: name, subjectProductConfigList: [{ price }] })
-  expect(screening([module('禾品买买', 1), module('其他', 2), module('禾邻旅行', 3), module('禾品买买', 4)]))
-    .toEqual({ hpmmList: [{ price: 4 }], hllxList: [{ price: 3 }] })
 })

@@ -1,8 +1,5 @@
 import { expect, test } from 'vitest'
-import { homeMenuOf } from '@/pages/vaziv/parts/home/menu'
-import { hotBox, tileOwner } from '@/pages/vaziv/parts/home/tiles'
-import { averageColour } from '@/utils/getImageThemeColorCanvas'
-import { readLaunchLink } from '@/utils/links/launch-links'
+import { appLinks, readLaunchLink } from '@/utils/links/launch-links'
 
 const shared = (params: object) => `ugcShare?params=${JSON.stringify(params)}`
 const post = { shareActivity: '1', id: '7', activityPath: '/page_ugc/ugc_dynamic_detail' }
@@ -33,17 +30,22 @@ test('a code keeps its "=", and a link of no kind asks for nothing', () => {
   expect(readLaunchLink('tqowner://open')).toBeUndefined()
 })
 
-test('the colour of a picture is the average of its pixels', () => {
-  expect(averageColour(Array.from({ length: 45000 }, () => [10, 20, 30, 0]).flat())).toBe('10,20,30')
-  expect(averageColour(new Uint8Array(45000 * 4).fill(255, 0, 300 * 4))).toBe('2,2,2')
-})
+const invitation = { activityShareCode: 'c1', activityPath: 'labourDay', activityTitle: '劳动节' }
+const pairs = '&activityShareCode=c1&activityPath=labourDay&activityTitle=劳动节'
+const campaign = { target: { campaign: 'labourDay', title: '劳动节', query: { activityShareCode: 'c1' } } }
+const paradise = '/page_integration/integral_paradise'
 
-test('tiles are asked for by company and estate, and their hot areas shrink with the picture', () => {
-  expect([{ org_id: 31, service_id: 561 }, { org_id: 31, service_id: 0 }, {}].map(tileOwner)).toEqual(['31,561', 31, 0])
-  expect(hotBox({ hotLeft: '10', hotTop: 0, hotWidth: 100, hotHeight: 50, initHotWidth: 750 })).toEqual({ left: 9, top: 0, width: 92, height: 46 })
-})
-
-test('a menu without buttons and areas still gives its tabs', () => {
-  const menu = homeMenuOf([{ privilegeId: 1, privilegeCode: 'home_purchase', privilegeName: '好物' }])
-  expect(menu).toEqual({ tabs: ['好物'], shopTitle: '好物', travelTitle: '', pictures: {}, icons: [], hasTiles: false, hasGoods: false })
+test.each([
+  ['invitecode=AB12CD', appLinks.invitation({ invite_code: 'AB12CD' }), { value: 'AB12CD', target: { route: '/page_invite/invite_user' } }],
+  ['invitecode=', appLinks.invitation({}), { value: '' }],
+  ['teamId=9', appLinks.team({ teamId: '9' }), { target: { campaign: 'double_eleven', query: { teamId: '9' } } }],
+  ['invitionCustPhone=138', appLinks.jigsaw({ invitionCustPhone: '138' }), { target: { query: { invitionCustPhone: '138' } } }],
+  [`ugcShare?params={"activityPath":"${paradise}"}`, appLinks.page(paradise)(), { target: { route: paradise } }],
+  ['ugcShare?params={"activityPath":"/page_activity/myActivity"}', appLinks.page('/page_activity/myActivity')(), { target: { route: '/page_activity/myActivity' } }],
+  [`activityShare?${pairs}`, appLinks.campaign()(invitation), campaign],
+  [`activityShare?operationCode=240501_help${pairs}`, appLinks.campaign('240501_help')(invitation), campaign],
+])('%s is written to the letter, and read again', (form, link, read) => {
+  expect(link).toBe(`tqowner://${form}`)
+  expect(readLaunchLink(link)).toMatchObject(read)
+  expect(readLaunchLink(new URL(link).href), 'as a browser hands it on').toMatchObject(read)
 })

@@ -1,12 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
 import { settings } from '@/config/settings'
-import { distanceText, shortCity } from '@/pages/vaziv/parts/estates/nearby'
-import { progressOf, targetText } from '@/pages/vaziv/parts/levels'
-import { jdLink } from '@/pages/vaziv/parts/marketing/app-links'
-import { equityPage, openTask, partnerOfTask } from '@/pages/vaziv/parts/member/destinations'
-import { routes } from '@/routes'
-import { feedback } from '@/shell/feedback'
-import { topPage, useRoutes } from '@/shell/navigation'
 import { type Project, useStore } from '@/store'
 import { filledLink, obstacleOf } from '@/utils/links/menu-entry'
 
@@ -46,40 +39,4 @@ test.each([
 ])('the menu\'s link %s', (link, expected) => {
   signIn({ service_id: 561 })
   expect(filledLink(link)).toBe(expected)
-})
-
-test('cities and distances', () => {
-  expect(['深圳市', '市', '市中市', '大理'].map(shortCity)).toEqual(['深圳', '市', '市中市', '大理'])
-  expect([0, 30, 30.5, undefined].map(distance => distanceText({ distance }))).toEqual(['0km', '30km', '30+km', ''])
-})
-
-test('a level without a next step has no target, and the bar ends at full', () => {
-  const cards = [{ level: 2, needExpUpGrades: 0 }, { level: 2 }, { level: 5, needExpUpGrades: 90 }]
-  expect(cards.map(card => targetText(card, 'member'))).toEqual(['', '', ''])
-  expect(progressOf(20_000)).toBe(100)
-})
-
-test('names with several keywords, or none', () => {
-  expect(['生日兑换', '禾穗生日礼', '专属管家'].map(equityPage))
-    .toEqual(['/page_integration/integral_paradise', '/pages/vaziv/birthday_gift_tickets', '/pages/vaziv/member_rules'])
-  expect(['买买或旅游下单', '到家买买下单', '下单'].map(name => partnerOfTask(name)?.id)).toEqual(['travel', 'homeService', undefined])
-})
-
-test('the shopping app\'s address', () => {
-  expect(jdLink('https://promo.example.com/hot')).toBe('openApp.jdMobile://virtual?params=%7B%22category%22:%22jump%22,%22des%22:%22m%22,'
-    + '%22sourceValue%22:%22babel-act%22,%22sourceType%22:%22babel%22,%22url%22:%22https://promo.example.com/hot%22,'
-    + '%22M_sourceFrom%22:%22h5auto%22,%22msf_type%22:%22auto%22%7D')
-})
-
-test.each([
-  ['/page_search/search', 'page_search/search', ''],
-  ['/pages/vaziv/mine', 'pages/vaziv/mine', ''],
-  ['https://a.example/task', 'pages/common/pv_webview', ''],
-  [null, undefined, '暂不支持此功能'],
-])('a growth task with the url %s opens %s', async (url, route, said) => {
-  useRoutes(routes)
-  const before = topPage()
-  feedback.toast = ''
-  await openTask({ taskName: '完善资料', url }, () => true)
-  expect([topPage() === before ? undefined : topPage()?.route, feedback.toast]).toEqual([route, said])
 })

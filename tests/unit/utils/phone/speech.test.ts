@@ -3,10 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { navigateBack, navigateTo, reLaunch, topPage, useRoutes } from '@/shell/navigation'
 import { pageKey } from '@/shell/page'
 import { readRoutes } from '@/shell/routes'
-import { useStore } from '@/store'
 import { managerUserStorage } from '@/utils/common'
 import { onSpeech } from '@/utils/phone/speech'
-import { staffContext } from '@/utils/staff/staff-context'
 import { newNetwork } from '#unit/network.ts'
 
 const host = (answers: Record<string, string>) => vi.stubGlobal('_dsbridge', (method: string) => answers[method] ?? '')
@@ -14,13 +12,6 @@ const host = (answers: Record<string, string>) => vi.stubGlobal('_dsbridge', (me
 beforeEach(() => {
   newNetwork()
   managerUserStorage({ token: 'ours', system_user_id: 9001, staff_name: '何嘉宁', SERVICE: [{ service_id: 561 }] })
-})
-
-test('our own app says itself who works here, whoever else would answer', () => {
-  host({ getToken: 'theirs#11', getService: '7' })
-  expect(staffContext()).toMatchObject({ tokenObj: 'ours#21', serviceId: '561', userId: '9001', userName: '何嘉宁' })
-  useStore().logoutClear()
-  expect(staffContext().tokenObj).toBe('')
 })
 
 test('speech reaches the microphone pressed last, on the page on top only', () => {

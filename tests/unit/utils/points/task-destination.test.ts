@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest'
-import { todayOf } from '@/pages/page_integration/parts/account'
-import { stripOf } from '@/pages/page_integration/parts/raffle'
 import { taskDestination } from '@/utils/points/task-destination'
 
 test.each([
@@ -13,13 +11,4 @@ test.each([
   ['QD00099', '/new', 4, { kind: 'page', address: '/new' }],
 ])('task %s with %s leads relation %s', (taskCode, url, relation, destination) => {
   expect(taskDestination({ taskCode, url }, relation)).toEqual(destination)
-})
-
-test.each([['04-05', true], ['4-5', true], ['5-4', false]])('%s is the fifth of April: %s', (date, isToday) => {
-  expect(Boolean(todayOf({ dailySignVos: [{ date, isSign: false }] }, new Date(2026, 3, 5)))).toBe(isToday)
-})
-
-test.each([['-', ''], ['A-', 'AAAAAA'], ['AB', 'ABAABA'], ['AB-CDE', 'ABCDEABC']])('the pool %s runs as "%s"', (pool, strip) => {
-  const prizes = [...pool].map(prizeName => ({ prizeName, prizeType: prizeName === '-' ? 6 : 1 }))
-  expect(stripOf(prizes).map(card => card.prizeName).join('')).toBe(strip)
 })

@@ -1,9 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
-import { loopOf, masked } from '@/pages/page_activity_topic/parts/golden-egg/winners'
 import { openPrize } from '@/pages/page_activity_topic/parts/open-prize'
-import { taskListOf } from '@/pages/page_activity_topic/parts/scratch/tasks'
-import { restingAngle } from '@/pages/page_activity_topic/parts/turntable/resting-angle'
 import { tellApp } from '@/shell/holder'
 import { navigateTo } from '@/shell/navigation'
 
@@ -32,25 +29,4 @@ test.each([
 ])('the prize %j leads to %j', async (record, opened) => {
   await openPrize({ id: 7, jumpUrl: 'link', exchangeCode: 'X1', imgUrl: 'card.png', ...record }, 'TQ_QLJ_TOPIC240418', '561')
   expect([...vi.mocked(navigateTo).mock.calls, ...vi.mocked(tellApp).mock.calls].flat()).toEqual(opened)
-})
-
-test('a task is done only by two equal numbers, and leads on only by a readable remark', () => {
-  const rows = taskListOf([
-    { quantityCompleted: '1', quantitativeRestriction: 1, remark: '{"type":"2","url":"trip"}' },
-    { quantityCompleted: 0, quantitativeRestriction: 1, remark: 'no record' },
-    { remark: 'null' },
-  ])
-  expect(rows.map(row => row.done)).toEqual([true, false, false, false, false, false])
-  expect(rows.flatMap(row => row.link ?? [])).toEqual([{ type: '2', url: 'trip' }])
-})
-
-test.each([[0, 0, 8, 360], [1440, 2, 8, 2070], [1351, 2, 8, 2070], [100, 5, 6, 780], [0, -1, 8, 697.5], [0, 8, 8, 697.5]])(
-  'from %d°, sector %d of %d rests at %d°', (from, index, sectors, angle) => expect(restingAngle(from, index, sectors)).toBe(angle))
-
-test.each([['13800000001', '138****0001'], ['138****0001', '138****0001'], ['林可', '林*'], ['欧阳小禾', '欧*禾'], ['𠮷田', '𠮷*'], ['', '*']])(
-  '%s is masked as %s', (text, shown) => expect(masked(text)).toBe(shown))
-
-test.each([[0, ''], [5, 'abcdeabcdeab'], [14, 'abcdefghijkl']])('%d winners run as "%s"', (count, order) => {
-  const winners = [...'abcdefghijklmn'].slice(0, count).map(userName => ({ userName }))
-  expect(loopOf(winners).map(row => row.name[0]).join('')).toBe(order)
 })

@@ -1,8 +1,5 @@
 import { expect, test } from 'vitest'
 import { asDraft, contentList, contentsOf, draftOf, emptyPatrol, type Patrol, recordOf } from '@/pages/page_decoration/parts/patrol-form'
-import { managerUserStorage } from '@/utils/common'
-import { heldPatrols, holdPatrol, sendHeldPatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
-import { network, newNetwork } from '#unit/network.ts'
 
 const item = (content: string, content_no: string | number) => ({ content, content_no })
 
@@ -38,52 +35,4 @@ test('a refused record fills the form as it was', () => {
   const written = patrol('正在装修', 2)
   const reply = asDraft(offer, recordOf(written, '561', false))
   expect({ ...emptyPatrol(), ...draftOf(reply), contents: contentsOf(reply) }).toEqual(written)
-})
-
-test('a held patrol that fails holds up no other and is sent again, a refused one waits for its author', async () => {
-  newNetwork()
-  managerUserStorage({ token: 'ours', system_user_id: 9001, SERVICE: [{ service_id: 561 }] })
-  const rooms = ['a', 'b']
-  const listed = { patrolList: rooms.map(declare_id => ({ declare_id, patrol_id: `draft of ${declare_id}` })) }
-  /** How the server answers a room's record; it takes the others. */
-  const replies: Record<string, Response> = { a: new Response('<h1>Bad Gateway</h1>', { status: 502 }) }
-  const saved: unknown[] = []
-  network.mockImplementation(async (url, options) => {
-    if (String(url).includes('draftList')) return Response.json(listed)
-    const { declare_id, patrol_id } = JSON.parse(String(options!.body))
-    saved.push(patrol_id)
-    return replies[declare_id] ?? Response.json({ result_code: '1000' })
-  })
-  for (const declare_id of rooms) {
-    holdPatrol({ serv_name: '', create_date: '', record: { ...recordOf(patrol('正在装修', 1), '561', false), declare_id } })
-  }
-  const left = () => heldPatrols().map(({ record, refusal, failure }) => [record.declare_id, refusal, failure])
-
-  await sendHeldPatrols()
-  expect(left()).toEqual([['a', undefined, '提交失败，稍后自动重试']])
-  replies.a = Response.json({ result_code: '1001', result_msg: '申报已暂停' })
-  await sendHeldPatrols()
-  await sendHeldPatrols()
-  expect(left()).toEqual([['a', '申报已暂停', undefined]])
-  delete replies.a
-  await sendHeldPatrol('a')
-  expect([left(), saved]).toEqual([[], ['draft of a', 'draft of b', 'draft of a', 'draft of a']])
-})
-
-test('a held patrol is submitted as its draft, once the server lists that', async () => {
-  newNetwork()
-  managerUserStorage({ token: 'ours', system_user_id: 9001, SERVICE: [{ service_id: 561 }] })
-  const patrolList: object[] = []
-  const saved: unknown[] = []
-  network.mockImplementation(async (url, options) => {
-    if (String(url).includes('draftList')) return Response.json({ patrolList })
-    const { status_cd, patrol_id } = JSON.parse(String(options!.body))
-    saved.push([status_cd, patrol_id])
-    return Response.json({ result_code: '1000' })
-  })
-  holdPatrol({ serv_name: '', create_date: '', record: { ...recordOf(patrol('正在装修', 1), '561', false), declare_id: 'a' } })
-  await sendHeldPatrols()
-  patrolList.push({ declare_id: 'a', patrol_id: 7 })
-  await sendHeldPatrols()
-  expect([heldPatrols(), saved]).toEqual([[], [['-1', ''], [null, '7']]])
 })

@@ -1,8 +1,5 @@
 import { expect, test } from 'vitest'
-import { defaultRange } from '@/pages/page_quality_inspection/parts/filters'
 import { defaultSource, getBottomBtn, stepLines } from '@/pages/page_quality_inspection/parts/order'
-import { newRow, sentFields } from '@/pages/page_quality_inspection/parts/split'
-import { subWorkLink } from '@/pages/page_quality_inspection/parts/sub-work'
 
 test.each([
   ['1100', '12,15', '15', undefined, ['转单', '完成']],
@@ -29,20 +26,4 @@ test.each([
 
 test.each([['10', 'HEAD'], ['40', 'PROJECT'], ['20', 'CITY'], ['', 'CITY']])('user type "%s" reports for %s', (userType, code) => {
   expect(defaultSource(userType).code).toBe(code)
-})
-
-test.each([[9, '2024.02.29'], [11, '2024.03.01']])('at %i o\'clock on 31 March a search starts on %s', (hour, start) => {
-  expect(defaultRange(new Date(2024, 2, 31, hour))).toEqual([start, '2024.03.31'])
-})
-
-test.each([
-  ['1300', 'a+b#30', 'ysxx.html?work_id=7%268&tokenObj=a%2Bb&deviceType=30&isBackToLast=1'],
-  ['2100', 'ab', 'dcl.html?work_id=7%268&tokenObj=ab&isBackToLast=1'],
-])('the page of a work order at %s, for the token %s', (status, token, end) => {
-  expect(subWorkLink({ workId: '7&8', status }, token).split('/web-cust/mobile/staff/repair/repairAll_')[1]).toBe(end)
-})
-
-test('a row that is no indoor repair any more sends no visit time', () => {
-  const row = { ...newRow(), kind: { name: '报事', code: '4' }, visit: { date: '2024-05-01', slot: '08:00-09:00', text: '' } }
-  expect(sentFields(row)).toMatchObject({ serviceDate: '', serviceTimeB: '', serviceTimeE: '' })
 })

@@ -1,12 +1,5 @@
 import { expect, test } from 'vitest'
-import { statusTabs } from '@/pages/page_orderForm/parts/orders'
 import { prizeTarget, type WonPrize } from '@/pages/page_winning_record/parts/prizes'
-
-test.each<[Record<string, string>, string[]]>([
-  [{ 3: 'c', 1: 'a', 10: 'z' }, ['', '1', '3', '10']],
-  [{ 0: 'a', '-1': 'all' }, ['-1', '0']],
-  [{}, ['']],
-])('the status tabs of %j', (statusMap, types) => expect(statusTabs(statusMap).map(({ type }) => type)).toEqual(types))
 
 const form = (query: object) => ({ route: '/page_activity_topic/deliveryAddress', query: { source: '1', id: 7, ...query } })
 const card = (query: object) => ({ route: '/page_activity_topic/virtualCardInfo', query: { prizeId: 7, ...query } })

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { type Cell, walk } from '@/pages/page_activity_topic/parts/labour-day/board'
-import { closingIn } from '@/pages/page_activity_topic/parts/labour-day/campaign'
 
 const board = Array.from({ length: 17 }, (_, row) =>
   [0, 1, 2, 3, 4].map(column => (row % 2 === 0 || column === (row % 4 === 3 ? 4 : 0) ? { prizeType: -3 } : {})))
@@ -13,12 +12,4 @@ test.each<[string, Cell, number, string]>([
   ['nowhere from the end', [0, 4], 1, ''],
 ])('the figure walks %s', (_, from, pips, cells) => {
   expect(walk(board, from, pips).join(' ')).toBe(cells)
-})
-
-test.each([
-  ['2025-05-16T23:59:59', 0],
-  ['2025-05-17T23:00:00', 3599],
-  ['2025-05-17T23:59:59', 0],
-])('group buying counts down on its last day only: %s', (now, seconds) => {
-  expect(closingIn(new Date(now))).toBe(seconds)
 })

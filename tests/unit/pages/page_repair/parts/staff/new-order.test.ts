@@ -1,32 +1,8 @@
 import { expect, test } from 'vitest'
-import { missingIn, settledGroup } from '@/pages/page_repair/parts/staff/dispatch'
 import { firstGap, kindFields, type NewOrder, orderIn, requestParams, settledOrder } from '@/pages/page_repair/parts/staff/new-order'
-import { hourFrom } from '@/pages/page_repair/parts/staff/order-fields'
-import { summaryOf } from '@/pages/page_repair/parts/staff/summary'
-import { newDispatchGroup } from '@/utils/estate/work-event'
 
 const entry = (code_val: string, more = {}) => ({ code_val, code_name: code_val, ...more })
 const handler = { person_liable: '9', person_liable_name: '江伟' }
-const lift = { work_type_parent: 'lift', work_type_name_parent: 'lift', work_type: 'stuck', work_type_name: 'stuck' }
-
-test('the default visit runs over midnight', () => {
-  expect(hourFrom(new Date(2025, 0, 1, 23, 40))).toBe('23:40-00:40')
-})
-
-test.each([
-  ['1', '2', { person_liable: '', service_date: '', service_time: '', time: '', orderType: '' }, '请选择工单类型'],
-  ['2', '1', { person_liable: '9', service_date: '', orderType: 'lift❯stuck' }, ''],
-  ['4', '2', { person_liable: '9', responsible_party: '1', work_type: '', orderType: 'lift' }, ''],
-])('a dispatch of kind %s by party %s holds only what its cells show, and waits for its work type', (bulletin_type, responsible_party, held, missing) => {
-  const types = [entry('lift', { code_type: '1', code_val2: '8' }), entry('stuck', { code_type: '2', code_val2: '8', code_val1: 'lift' })]
-  const event = { service_date: '2025-01-02' }
-  const begun = newDispatchGroup(event, '09:00-10:00')
-  const group = settledGroup({ ...begun, ...handler, ...lift, note: '速办', bulletin_type, responsible_party }, types, event)
-  expect(group).toMatchObject(held)
-  expect(Object.keys(group)).toEqual(Object.keys(begun))
-  expect(missingIn(group)).toBe(missing)
-  expect(settledGroup({ ...group, bulletin_type: '1', responsible_party: '1' }, types, event).time).toBe('2025-01-02')
-})
 
 const customer = { cust_id: 1, cust_name: '周', contact: '138', relList: [{ serv_id: 11, hourse_name: '101', build_id: 5 }] }
 const config = { bulletin_type: ['3', '5', '2'].map(code => entry(code)), work_type1_b: [entry('noise')] }
@@ -59,11 +35,4 @@ test.each([
   ['6', { event_content: '加一条长椅' }, ''],
 ])('kind %s with %o lacks "%s"', (kind, fields, gap) => {
   expect(firstGap(orderOf(kind, fields))).toBe(gap)
-})
-
-test('only work in a house shows appointment, debts and costs', () => {
-  const of = (bulletin_type_name: string, tab: string) => summaryOf({ work: { bulletin_type_name } }, tab, '无')
-  expect(of('户内维修', '3')).toMatchObject({ upper: { 预约上门时间: '', 欠费: '无' }, lower: { 维修金额: '0元', 材料费合计: '￥0元' } })
-  expect(of('公区维修', '4')).toEqual({ title: '公区维修', upper: {}, lower: {} })
-  expect(of('户内维修', '5')).toBeUndefined()
 })

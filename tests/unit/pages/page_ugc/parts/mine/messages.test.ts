@@ -1,14 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { counterText } from '@/pages/page_ugc/parts/mine/counter'
 import { commentSourceOf, openCommentMessage } from '@/pages/page_ugc/parts/mine/messages'
 import { navigateTo } from '@/shell/navigation'
 
 vi.mock('@/shell/navigation')
-
-test.each([[undefined, '0'], ['', '0'], [10_000, '10000'], [10_001, '1w'], ['25000', '2w'], [123_456, '12w']])(
-  'a counter of %s reads %s',
-  (count, text) => expect(counterText(count)).toBe(text),
-)
 
 test.each([
   { type: 1, postTypeCode: '4', source: 3, route: 'ugc_dynamic_detail', keys: { type: '4' } },

@@ -1,0 +1,31 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { routes } from '@/routes'
+import { pages, reLaunch, switchTab, useRoutes } from '@/shell/navigation'
+import { useStore } from '@/store'
+import { openAboveTab } from '@/utils/links/deferred-open'
+
+const onTop = () => pages().at(-1)?.route
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  useRoutes(routes)
+  reLaunch('/pages/index/index')
+})
+
+test('a page that needs a tab below it waits for one, and a sign-out drops it', () => {
+  openAboveTab('/page_invite/invite_user')
+  vi.advanceTimersByTime(60_000)
+  expect(onTop()).toBe('pages/index/index')
+
+  switchTab('/pages/vaziv/property')
+  vi.advanceTimersByTime(499)
+  expect(onTop()).toBe('pages/vaziv/property')
+  vi.advanceTimersByTime(1)
+  expect(onTop()).toBe('page_invite/invite_user')
+
+  switchTab('/pages/vaziv/property')
+  openAboveTab('/page_invite/invite_user')
+  useStore().logoutClear()
+  vi.advanceTimersByTime(60_000)
+  expect(onTop()).toBe('pages/vaziv/property')
+})
