@@ -5,6 +5,7 @@ import { native } from '@/shell/native'
 import { chooseMedia } from '@/utils/phone/choose-media'
 
 test('the choice is offered again where the permission question has outlasted the tap', async () => {
+  document.body.innerHTML = '<div id="app"></div>'
   const userActivation = { isActive: true }
   vi.stubGlobal('navigator', { userActivation })
   device.platform = 'android'
