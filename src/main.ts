@@ -1,4 +1,4 @@
-import { setADNavBar } from '@/components/nav-bar/nav-bar-util'
+import { followStatusBar } from '@/components/nav-bar/nav-bar-util'
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
 import { followAddress } from '@/shell/history'
@@ -33,7 +33,7 @@ async function main() {
   await readyNative()
   if (!inHost) useStore().setCacheData()
   else if (routeOptions(location.hash.slice(1))?.web === 'host') useStore().takeHostIn() // not every host knows the question
-  setADNavBar()
+  followStatusBar()
   appStart?.launch()
 
   const openedByDemo = __DEMO__ && location.search && await (await import('./demo-start')).openAsked()

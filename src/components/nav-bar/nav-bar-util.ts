@@ -12,7 +12,7 @@ function measure() {
   style.setProperty('--custom-bar', `${bars.CustomBarHeight}px`)
 }
 
-export function setADNavBar() {
+export function followStatusBar() {
   measure()
   onStatusBarChange(measure)
 }

@@ -11,12 +11,12 @@ const CERTIFICATION = 'doors_certification_info_by_service'
 /** The vendors whose plug-ins the app has. */
 const vendors: unknown[] = ['1', '2']
 
-async function getBlueToothKey({ cust_id, service_id }: Project) {
+async function doorsOf({ cust_id, service_id }: Project) {
   const doors = answered(await postBlueToothKeyApi({ cust_id, service_id }))[String(service_id)]
   return doors?.filter(door => vendors.includes(door.manufacturer_cd)) ?? null
 }
 
-async function getBlueDoorCertification({ contact, service_id }: Project) {
+async function certificationOf({ contact, service_id }: Project) {
   const reply = answered(await postDoorAuthorizationApi({ projectId: service_id, phone: contact }))
   return reply.resultCode === '1000' ? reply[String(service_id)] : ''
 }
@@ -31,8 +31,8 @@ export function loadDoorKeys() {
     if (store.accessToken === accessToken && store.project.service_id === project.service_id) storage.set(key, value)
   }
   const asked = underWay = Promise.allSettled([
-    getBlueToothKey(project).then(keep(DOORS)),
-    getBlueDoorCertification(project).then(keep(CERTIFICATION)),
+    doorsOf(project).then(keep(DOORS)),
+    certificationOf(project).then(keep(CERTIFICATION)),
   ]).finally(() => {
     if (underWay === asked) underWay = undefined
   })
