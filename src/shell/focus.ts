@@ -1,4 +1,4 @@
-import { onBeforeUnmount, onMounted, type Ref, ref, watch } from 'vue'
+import { nextTick, onBeforeUnmount, onMounted, type Ref, ref, watch } from 'vue'
 import { dismissAsked } from './feedback'
 import { topPage } from './navigation'
 import { framed } from './start'
@@ -66,8 +66,12 @@ export function useDialogFocus(box: () => HTMLElement | null | undefined, isOpen
 
   function giveBack() {
     const now = document.activeElement
-    if (now === document.body || box()?.contains(now)) giveFocusBack(left)
+    const opener = left
     left = null
+    if (now !== document.body && !box()?.contains(now)) return
+    if (giveFocusBack(opener)) return
+    // What lies below a dialog may be inert until it has gone.
+    void nextTick(() => document.activeElement === now && giveFocusBack(opener))
   }
 
   onMounted(take)

@@ -4,10 +4,10 @@ import axe from 'axe-core'
 /** Places whose contrast stays low, by the reason. */
 const lowContrast = {
   'the operator has fixed the colours of states': [
-    '.state-tag', '.status', '.state', '.vote-state', '.newest', '.record-card .head', '.rooms', '.reason', '.warning', '.amber', '.heat',
+    '.state-tag', '.status', '.state', '.vote-state', '.newest', '.record-card .head', '.reason', '.warning', '.amber', '.heat',
     '.detail[style]',
   ],
-  'and the grey of hints and of what may still be typed': ['.empty', '.tip', '.add', '.chars-left', '.cell-area footer'],
+  'and the grey of hints and of what may still be typed': ['.empty', '.tip', '.add', '.cell-area footer'],
   'campaign pictures keep their colours': ['.lottery-ring'],
   'white on a picture, which axe-core takes for white on the page': ['.top-bar', '.nav-bar'],
 }

@@ -11,7 +11,7 @@ const digits = expect.stringMatching(/^\d+$/)
 
 /** Fills a box of the open date picker with today's day in a year so many years from now. */
 async function fillBox(page: Page, box: string, years: number) {
-  await tap(page, box)
+  await button(page, box).click()
   await tap(page, `${new Date().getFullYear() + years}年`)
 }
 

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { button, expect, onTop, open, people, tab, tap, test, top } from './app.ts'
+import { findBarriers } from './barriers.ts'
 
 const dialog = (page: Page) => top(page).getByRole('dialog').filter({ visible: true })
 const press = async (page: Page, ...keys: string[]) => {
@@ -15,6 +16,7 @@ test('a visit is dated by keyboard: the wheels turn with the arrows, and the row
   await row.focus()
   await press(page, 'Enter')
   await expect(dialog(page)).toBeFocused()
+  expect(await findBarriers(page)).toEqual([])
   // "取消", "确认", then a stop for each wheel.
   await press(page, 'Tab', 'Tab', 'Tab', 'ArrowDown', 'Tab', 'Tab', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowDown')
   await expect(button(page, '29日')).toBeFocused()
@@ -46,6 +48,16 @@ test('Escape closes a question and a range of days, and never the page', async (
   await expect(dialog(page)).toBeHidden()
   await expect(button(page, '筛选')).toBeFocused()
   await onTop(page, list)
+})
+
+test('the comments under a video take the focus, and give it back', async ({ page }) => {
+  await open(page, '/page_ugc/ugc_video_detail/video?id=5&type=3&source=1', people.owner)
+  await button(page, '查看评论').focus()
+  await press(page, 'Enter')
+  await expect(dialog(page)).toBeFocused()
+  await press(page, 'Tab', 'Escape')
+  await expect(dialog(page)).toBeHidden()
+  await expect(button(page, '查看评论')).toBeFocused()
 })
 
 test.describe('with popups', () => {

@@ -68,7 +68,7 @@ test('incentives follow the chosen months, and stay with them after a failure', 
   const period = button(page, / ~ /)
   const total = top(page).locator('.total dd')
   async function turn(box: string, ...options: string[]) {
-    await tap(page, box)
+    await top(page).getByRole('dialog').getByRole('button', { name: box }).click()
     for (const option of options) await tap(page, option)
   }
 

@@ -4,6 +4,7 @@ const CHOSEN = 'van-picker-column__item--selected'
 
 /** Tab stops once at each wheel, at what is chosen there: not at every one of its options. */
 function markStops(picker: HTMLElement) {
+  for (const wheel of picker.querySelectorAll('ul')) wheel.role = 'group' // a list may not hold buttons
   for (const option of picker.querySelectorAll('li')) {
     const chosen = option.classList.contains(CHOSEN)
     option.tabIndex = chosen ? 0 : -1
