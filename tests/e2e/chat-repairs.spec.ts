@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top } from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
 import { chooseFiles, pictures } from './files'
 import { addPhotos, uploadsEnded } from './staff-forms'
@@ -88,6 +88,7 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await onTop(page, LIST) // where it still waits
   await button(page, LEAK).click()
   await button(page, '提交').dblclick()
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('派单成功')
   const allParam = JSON.stringify([{
     work_content: '换软管', emergency_degree: '1', emergency_degree_name: '非常紧急', bulletin_type: '1', bulletin_type_name: '户内维修',

@@ -218,7 +218,10 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
       const signedOut = watchSignIn()
       const isAnother = watchPerson()
       unanswered.add(form)
-      const answer = await request()
+      const answer = await request().catch(error => {
+        if (error instanceof Refusal) unanswered.delete(form)
+        throw error
+      })
       if (!isAnother() && (answer != null || signedOut())) unanswered.delete(form)
       return answer
     }
