@@ -1,5 +1,6 @@
 import { nextTick, onBeforeUnmount, onMounted, type Ref, ref, watch } from 'vue'
 import { dismissAsked } from './feedback'
+import type { LivePage } from './live-page'
 import { topPage } from './navigation'
 import { framed } from './start'
 
@@ -32,11 +33,15 @@ export function useFocus(frame: Ref<HTMLElement | undefined>, onTop: Ref<boolean
   })
 }
 
-/** Whether a page is out of use. It says so once the page above it has been painted: `inert` has all of a page styled again. */
-export function useInert(onTop: Ref<boolean>) {
-  const inert = ref(!onTop.value)
-  const follow = () => (inert.value = !onTop.value)
-  watch(onTop, now => (now ? follow() : afterPaint(follow)))
+/**
+ * Whether a page is in sight and out of use, below a transparent one. It says so once that one has been painted: `inert` has
+ * all of a page styled again. A covered page needs none, since it is hidden.
+ */
+export function useInert({ onTop, covered }: LivePage) {
+  const isBelow = () => !onTop.value && !covered.value
+  const inert = ref(isBelow())
+  const follow = () => (inert.value = isBelow())
+  watch(isBelow, now => (now ? afterPaint(follow) : follow()))
   return inert
 }
 

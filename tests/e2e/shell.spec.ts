@@ -44,6 +44,22 @@ test('a double tap on the back arrow closes one page', async ({ page }) => {
   await onTop(page, 'pages/login/login')
 })
 
+test('a tap beside a page that still slides in reaches nothing of the page below', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await open(page, '/pages/login/login')
+  await openAbove(page, '/pages/vaziv/forget_pwd')
+  const { x, y } = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
+  const hit = await page.evaluate(async ([left, height]) => {
+    const isControl = () => Boolean(document.elementFromPoint(left, height)!.closest('button'))
+    const before = isControl()
+    window.standins!.open('/page_repair/vaziv/repair_price')
+    await new Promise(resolve => requestAnimationFrame(resolve))
+    for (const animation of document.getAnimations()) Object.assign(animation, { currentTime: 0 }).pause()
+    return { before, during: isControl() }
+  }, [x + 9, y + 9])
+  expect(hit).toEqual({ before: true, during: false })
+})
+
 test('a keyboard reaches only what is on top, and comes back to what opened it', async ({ page }) => {
   await open(page, '/pages/login/login')
   const opener = top(page).getByRole('button', { name: '忘记密码' })
