@@ -55,7 +55,7 @@ test('a plan is started and reported on until its last part is handed in', async
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '新增工作进度') // the plan lists no new entry
-  await button(page, '提交').dblclick()
+  await button(page, '提交').click()
   await answerDialog(page, '再次提交')
   await announced(page, '工作进度新增成功')
   await expect(top(page).getByRole('listitem').filter({ hasText: '1幢已检查' }).getByRole('button', { name: '查看图片' })).toHaveCount(2)
