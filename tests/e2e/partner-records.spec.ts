@@ -131,9 +131,11 @@ test('a campaign narrows the prizes', async ({ page }) => {
 
 test('the fee voucher leads to the property tab until it is used', async ({ page }) => {
   const VOUCHER = '/page_myCoupon/myCoupon'
+  await answer(page, '/queryMyDeductList', { result_code: '1001', result_msg: '系统繁忙' })
   await open(page, VOUCHER, people.owner)
+  await button(page, '点击重试').click() // whoever was refused an answer isn't told that there is no voucher
   await expect(top(page).getByRole('article')).toContainText(/HL20260088.*50元/)
-  expect(await bodies(page, '/queryMyDeductList')).toEqual([{ tokenObj: expect.stringMatching(/^\*{3}#\d\d$/) }])
+  expect(await bodies(page, '/queryMyDeductList')).toEqual(Array(2).fill({ tokenObj: expect.stringMatching(/^\*{3}#\d\d$/) }))
   await tap(page, '去使用')
   await onTop(page, '/pages/vaziv/property')
 
