@@ -27,7 +27,7 @@ test('a new customer enters a friend\'s code, gets coupons, and stands in the fr
   await field(page).fill('HL0002')
   await fail(page, ENTRY)
   await tap(page, '确认')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复') // the coupons may be there already
   await tap(page, '填邀请码')
   await tap(page, '确认')
   await expect(top(page).getByRole('dialog', { name: '邀请拉新大礼包' })).toContainText('满50元可用')
