@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top,
+  answer, bodies, button, changeReply, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top,
 } from './app'
 
 const list = '/page_release/release_list'
@@ -89,6 +89,18 @@ test('a refusal needs a reason, which outlasts a failure', async ({ page }) => {
     release_note: '请业主本人确认', release_id: expect.stringMatching(/^\d+$/), ...staff, is_arrears: '0', status_cd: '1100',
     contact: people.tenant, apply_release_name: '林可', apply_release_id: '20002',
   })
+})
+
+test('a refusal whose reply got lost is not asked for again', async ({ page }) => {
+  await open(page, list, people.steward)
+  await button(page, '退换双人床垫').click()
+  await tap(page, '不同意放行')
+  await top(page).getByRole('textbox').fill('请业主本人确认')
+  await cutReply(page, decisionPath)
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText('请求失败，请联系管理员！')
+  await expect(button(page, '提交')).toHaveCount(0)
+  await expect(button(page, '同意放行')).toHaveCount(0)
 })
 
 test('an estate without passes says so, and nobody looks without a sign-in', async ({ page }) => {
