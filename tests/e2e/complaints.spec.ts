@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff } from './staff-forms'
 
@@ -50,6 +50,7 @@ test('a dispatch outlasts a failure, and creates its order once', async ({ page 
   await tap(page, '分派') // the complaint lists no new order
   await expect(button(page, '园林绿化>补种')).toBeVisible()
   await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('提交成功')
   await tab(page, '其他处理人').click()
   await expect(top(page).getByRole('listitem')).toHaveText([/马大勇\s*公区维修/])

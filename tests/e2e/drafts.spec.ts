@@ -75,6 +75,7 @@ test('a visit left with the back key is there again, until the reply that comes 
 test('staff find the orders that they were splitting a complaint into, and nothing of them under another complaint', async ({ page }) => {
   const form = '/page_complaint/assignment?work_id='
   const notes = top(page).getByRole('textbox', { name: '补充说明' })
+  await page.clock.install()
   await open(page, '/pages/manager/project_list', people.steward)
   await openAbove(page, `${form}8001`)
   await notes.fill('带梯子')
@@ -92,4 +93,10 @@ test('staff find the orders that they were splitting a complaint into, and nothi
   await expect(notes).toHaveCount(2)
   await expect(notes.last()).toHaveValue('先电话联系')
   await expect(button(page, '预约上门时间').first()).toContainText('）08:00-09:00')
+  await backKey(page)
+
+  await page.clock.fastForward(2 * 24 * 3_600_000) // that hour has passed
+  await openAbove(page, `${form}8001`)
+  await expect(notes.last()).toHaveValue('先电话联系')
+  await expect(button(page, '预约上门时间').first()).toContainText('请选择')
 })
