@@ -79,7 +79,7 @@ test('the form says what is missing, waits for its photos and keeps everything a
   await top(page).getByRole('checkbox').click()
 
   await fail(page, submit)
-  await tapIsRefused(page, '提交评价', '提交失败')
+  await tapIsRefused(page, '提交评价', '没有收到回复，请先核对，以免重复')
   await answer(page, submit, { result_code: 1001, result_msg: '系统繁忙' })
   await tap(page, '提交评价')
   await answerDialog(page, '再次提交')
