@@ -171,6 +171,13 @@ const sentLengths = new WeakMap<object, number>()
 /** The length of a reply's list before its null rows were dropped. A page that is short only without them isn't the last one. */
 export const sentLength = (list: readonly unknown[]) => sentLengths.get(toRaw(list)) ?? list.length
 
+/** `rows.map` for the pages of a list, which keep that length. */
+export function mapRows<Row, Made>(rows: readonly Row[], make: (row: Row) => Made) {
+  const made = rows.map(make)
+  sentLengths.set(made, sentLength(rows))
+  return made
+}
+
 /** No page can draw a null row: it is dropped, or empty where places count. Among plain values, such as amounts, null stays. */
 function withoutNullRows(list: unknown[], placed: boolean) {
   if (!list.includes(null) || list.some(row => row !== null && typeof row !== 'object')) return list

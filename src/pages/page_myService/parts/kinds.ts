@@ -4,6 +4,7 @@ import {
 } from '@/api/my_service_api'
 import { postVazivCardListApi } from '@/api/vaziv_card_api'
 import { postVisitorBespeakDetailApi } from '@/api/visitor_appointment_api'
+import { mapRows } from '@/config/request'
 import { answered, Refusal, rowsOf } from '@/config/verdict'
 import { tokenObj } from '@/utils/common'
 import { dayText } from '@/utils/text/dates'
@@ -36,16 +37,19 @@ const dayOf = (ms?: string | number) => (Number(ms) ? dayText(new Date(Number(ms
 
 const workEvents = (event_type: 1 | 2): Kind['list'] => async asked => {
   const reply = await postCustWorkEventListApi({ ...asked, tokenObj: tokenObj(), event_type })
-  return rowsOf(reply).map(row => ({ ...row, type: 'tsbs', event_type, title: row.event_content }))
+  return mapRows(rowsOf(reply), row => ({ ...row, type: 'tsbs', event_type, title: row.event_content }))
 }
 
 export const kinds: Kind[] = [
   {
     name: '全部诉求',
     count: 'allRecords',
-    // The server spells it so.
-    list: async asked => rowsOf(await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' }))
-      .map(row => ({ ...row, event_id: row.id ?? row.event_id, create_date: dayOf(row.create_date) || row.create_date })),
+    async list(asked) {
+      // The server spells it so.
+      const reply = await postCustAllDemandApi({ ...asked, tokenObj: tokenObj(), tpye: 'all' })
+      return mapRows(rowsOf(reply), row =>
+        ({ ...row, event_id: row.id ?? row.event_id, create_date: dayOf(row.create_date) || row.create_date }))
+    },
   },
   { name: '报事报修', count: 'bsbxRecords', list: workEvents(1) },
   {
@@ -53,7 +57,7 @@ export const kinds: Kind[] = [
     count: 'yzkRecords',
     async list(asked) {
       const reply = await postVazivCardListApi({ ...asked, token: tokenObj(), mothodType: 'queryBillVazivCardList' })
-      return rowsOf(reply).map(row => ({ ...row, type: 'yzk', id: row.card_id, title: row.card_title }))
+      return mapRows(rowsOf(reply), row => ({ ...row, type: 'yzk', id: row.card_id, title: row.card_title }))
     },
   },
   {
@@ -62,7 +66,7 @@ export const kinds: Kind[] = [
     stateless: true,
     async list(asked) {
       const reply = await postVisitorBespeakDetailApi({ ...asked, token: tokenObj(), reqType: 'queryVisitor2CustAPP' })
-      return rowsOf(reply).map(({ bespeak_id = '', visitor_name = '', visitor_number = 0, ...row }) =>
+      return mapRows(rowsOf(reply), ({ bespeak_id = '', visitor_name = '', visitor_number = 0, ...row }) =>
         ({ ...row, type: 'fkyy', id: bespeak_id, title: `${bespeak_id} ${visitor_name} ${visitor_number}人` }))
     },
   },
@@ -73,7 +77,7 @@ export const kinds: Kind[] = [
     async list(asked) {
       const rows = answered(await postCustReleaseBarListApi({ ...asked, tokenObj: tokenObj() })).result_msg || []
       if (typeof rows === 'string') throw new Refusal(rows)
-      return rows.map(({ release_title, create_date, ...row }) =>
+      return mapRows(rows, ({ release_title, create_date, ...row }) =>
         ({ ...row, type: 'fxt', title: release_title, create_date: dayOf(create_date) }))
     },
   },
@@ -83,7 +87,7 @@ export const kinds: Kind[] = [
     count: 'kzfRecords',
     async list(asked) {
       const reply = await postVazivApplyListApi({ ...asked, tokenObj: tokenObj() })
-      return rowsOf(reply).map(row => ({ ...row, type: 'kzf' }))
+      return mapRows(rowsOf(reply), row => ({ ...row, type: 'kzf' }))
     },
   },
 ]
