@@ -67,8 +67,14 @@ test('a score outlasts a cut network', async ({ page, context }) => {
   await expect(popup(page)).toContainText('恭喜您接到红包1个')
   await page.clock.resume()
   await context.setOffline(false)
-  await tapInside(page, '去兑换')
-  await expect(packets(page)).toHaveText('我的红包：1个')
+  await tapInside(page, '再玩一次')
+  await catchDrop(page, '小红包')
+  await context.setOffline(true)
+  await tapInside(page, '结束')
+  await tapInside(page, '关闭')
+  await expect(toastInside(page)).toHaveText('手机网络异常，操作失败')
+  await context.setOffline(false)
+  await expect(packets(page)).toHaveText('我的红包：2个')
 })
 
 test('a chance and a score are taken once, though nobody hears of it', async ({ page }) => {

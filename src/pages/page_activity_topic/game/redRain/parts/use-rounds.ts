@@ -13,7 +13,7 @@ export function useRounds() {
   const { chances } = useGameStanding(() => game, unplayed.count)
   onLoad(chances.load)
   const { busy, run, step } = useSending([chances])
-  const { notePoints, saveScore, scoreIsSafe } = useScore(game)
+  const score = useScore(game)
 
   /** The chances before a start of which nothing was heard. Fewer now mean that it has taken one. */
   let unheard: number | undefined
@@ -35,12 +35,12 @@ export function useRounds() {
 
   /** Resolves with whether a game may begin: it has cost a chance. */
   const payGame = () => run(async () => {
-    if (!await scoreIsSafe() || !await pay()) return false
+    if (!await score.scoreIsSafe() || !await pay()) return false
     unheard = undefined
     if (page.ended) unplayed.add(1)
-    else notePoints()
+    else score.notePoints()
     return !page.ended
   })
 
-  return { chances, busy, payGame, saveScore, scoreIsSafe }
+  return { chances, busy, payGame, ...score }
 }
