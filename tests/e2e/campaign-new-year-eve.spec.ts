@@ -119,6 +119,19 @@ test('nobody waits for a start to leave, and its chance is kept', async ({ page 
   await tapInside(page, '去兑换')
   await expect(startButton(page)).toHaveText('抢红包剩余1次')
   expect(await bodies(page, '/consumeGameCount')).toHaveLength(1)
+
+  // The same where nothing is ever heard of the start.
+  await startButton(page).click()
+  const lose = await hold(page, '/consumeGameCount')
+  await cutReply(page, '/consumeGameCount')
+  await tapInside(page, '开始游戏')
+  await tapInside(page, '关闭')
+  lose()
+  await expect.poll(() => bodies(page, '/consumeGameCount')).toHaveLength(2)
+  await startButton(page).click()
+  await tapInside(page, '开始游戏')
+  await expect(buttonInside(page, '结束')).toBeEnabled()
+  expect(await bodies(page, '/consumeGameCount')).toHaveLength(2)
 })
 
 test('nobody waits for a score to leave the game', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { postConsumeGameCountApi } from '@/api/activity_topic_api'
+import { postConsumeGameCountApi, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
 import { onLoad, usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
 import { useGameStanding } from '../../../parts/game-standing'
@@ -17,7 +17,9 @@ export function useRounds() {
 
   /** The chances before a start of which nothing was heard. Fewer now mean that it has taken one. */
   let unheard: number | undefined
-  const isPaid = () => Number(chances.content.value) < Number(unheard)
+  const isPaid = (left = chances.content.value) => Number(left) < Number(unheard)
+  /** No standing: whoever has left meanwhile still needs it. */
+  const askChances = () => postRefreshRaffleCountApi(game).then(reply => Number(reply?.result?.raffleCount), () => NaN)
 
   async function pay() {
     if (isPaid()) return true
@@ -29,8 +31,7 @@ export function useRounds() {
     const reply = await step(() => postConsumeGameCountApi(game), {
       success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
     })
-    if (!reply) await chances.renew()
-    return Boolean(reply) || isPaid()
+    return Boolean(reply) || isPaid(await askChances())
   }
 
   /** Resolves with whether a game may begin: it has cost a chance. */
