@@ -90,6 +90,14 @@ test('a chance and a score are taken once, though nobody hears of it', async ({ 
   await expect(packets(page)).toHaveText('我的红包：1个')
   await expect(startButton(page)).toHaveText('抢红包剩余1次')
   expect(await bodies(page, SAVE)).toHaveLength(1)
+
+  // A chance that was used on another phone starts no game here.
+  await startButton(page).click()
+  await expect(buttonInside(page, '开始游戏')).toBeVisible()
+  await control(page, 'campaign/chances', { who: owner, code, chances: -1 })
+  await tapInside(page, '开始游戏')
+  await expect(toastInside(page)).toHaveText('今日机会已用完')
+  await expect(buttonInside(page, '机会已用完')).toBeVisible()
 })
 
 test('the back key ends a game, keeps its score and leads to the campaign', async ({ page }) => {

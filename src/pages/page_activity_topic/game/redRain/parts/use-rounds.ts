@@ -27,11 +27,17 @@ export function useRounds() {
       unplayed.add(-1)
       return true
     }
-    unheard = chances.content.value
-    const reply = await step(() => postConsumeGameCountApi(game), {
+    const reply = await step(start, {
       success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
     })
     return Boolean(reply) || isPaid(await askChances())
+  }
+
+  async function start() {
+    unheard = chances.content.value
+    const answer = await postConsumeGameCountApi(game)
+    if (answer) unheard = undefined // a refusal has taken none, however few are left
+    return answer
   }
 
   /** Resolves with whether a game may begin: it has cost a chance. */
