@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, cutReply, expect, lastRequest, openWeb, people, test } from './app'
+import { answer, bodies, control, cutReply, expect, fail, lastRequest, openWeb, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
@@ -25,15 +25,17 @@ test('four pieces make an egg, which is opened once', async ({ page }) => {
   await expect(popup(page)).toContainText('抽中卡片*1')
   await expect(cards(page)).toHaveText(['', '', 'x2', ''])
   expect(await bodies(page, '/userRaffleDoubleFestivalJigsaw')).toEqual(Array(2).fill({ ...fields, raffleGameCode: PIECES, raffleCode: PIECES }))
+  await fail(page, '/saveCustRaffleCountOneTime')
   for (const left of [3, 2, 1]) {
     await tapInside(page, '继续抽卡')
     await tapInside(page, `抽卡 x${left}`)
   }
-  await expect(cards(page)).toHaveText(['x1', 'x1', 'x2', 'x1'])
-  await expect(buttonInside(page, '继续抽卡')).toBeHidden()
   await expect(picture(page, '抽中的碎片')).toHaveAttribute('src', /debris2/)
-  expect(await bodies(page, '/saveCustRaffleCountOneTime')).toEqual([{ ...fields, raffleGameCode: FINAL }])
+  await expect(buttonInside(page, '继续抽卡')).toBeHidden()
   await tapInside(page, '关闭')
+  await tapInside(page, '加载失败，点击重试')
+  await expect(cards(page)).toHaveText(['x1', 'x1', 'x2', 'x1'])
+  expect(await bodies(page, '/saveCustRaffleCountOneTime')).toEqual(Array(2).fill({ ...fields, raffleGameCode: FINAL }))
   await runUntil(page, shown(page).locator('canvas'), 300)
   await page.clock.runFor(2500)
   await expect(popup(page)).toHaveCount(0)

@@ -67,8 +67,14 @@ test('a score outlasts a cut network', async ({ page, context }) => {
   await expect(popup(page)).toContainText('恭喜您接到红包1个')
   await page.clock.resume()
   await context.setOffline(false)
-  await tapInside(page, '去兑换')
-  await expect(packets(page)).toHaveText('我的红包：1个')
+  await tapInside(page, '再玩一次')
+  await catchDrop(page, '小红包')
+  await context.setOffline(true)
+  await tapInside(page, '结束')
+  await tapInside(page, '关闭')
+  await expect(toastInside(page)).toHaveText('手机网络异常，操作失败')
+  await context.setOffline(false)
+  await expect(packets(page)).toHaveText('我的红包：2个')
 })
 
 test('a chance and a score are taken once, though nobody hears of it', async ({ page }) => {
@@ -84,6 +90,14 @@ test('a chance and a score are taken once, though nobody hears of it', async ({ 
   await expect(packets(page)).toHaveText('我的红包：1个')
   await expect(startButton(page)).toHaveText('抢红包剩余1次')
   expect(await bodies(page, SAVE)).toHaveLength(1)
+
+  // A chance that was used on another phone starts no game here.
+  await startButton(page).click()
+  await expect(buttonInside(page, '开始游戏')).toBeVisible()
+  await control(page, 'campaign/chances', { who: owner, code, chances: -1 })
+  await tapInside(page, '开始游戏')
+  await expect(toastInside(page)).toHaveText('今日机会已用完')
+  await expect(buttonInside(page, '机会已用完')).toBeVisible()
 })
 
 test('the back key ends a game, keeps its score and leads to the campaign', async ({ page }) => {
@@ -113,6 +127,19 @@ test('nobody waits for a start to leave, and its chance is kept', async ({ page 
   await tapInside(page, '去兑换')
   await expect(startButton(page)).toHaveText('抢红包剩余1次')
   expect(await bodies(page, '/consumeGameCount')).toHaveLength(1)
+
+  // The same where nothing is ever heard of the start.
+  await startButton(page).click()
+  const lose = await hold(page, '/consumeGameCount')
+  await cutReply(page, '/consumeGameCount')
+  await tapInside(page, '开始游戏')
+  await tapInside(page, '关闭')
+  lose()
+  await expect.poll(() => bodies(page, '/consumeGameCount')).toHaveLength(2)
+  await startButton(page).click()
+  await tapInside(page, '开始游戏')
+  await expect(buttonInside(page, '结束')).toBeEnabled()
+  expect(await bodies(page, '/consumeGameCount')).toHaveLength(2)
 })
 
 test('nobody waits for a score to leave the game', async ({ page }) => {

@@ -7,12 +7,12 @@ import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
+import { resultOf } from '@/utils/campaign/replies'
 import { HELP_LOST } from '@/utils/campaign/sharing'
 import { getBaseUrl } from '@/utils/common'
 import { sendStep, useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
-import { FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
+import { eggStates, FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
 
 /** The pieces that the person holds, the chances to draw more, and the friends who bring those. */
 export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
@@ -24,9 +24,13 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
   const jigsaw = useStanding(async () => {
     const held = resultOf(await postJigsawInfoApi(fields())) ?? {}
     if (held.custRaffleJigsawList?.length !== 4) return held
-    // The server calls an egg whole only after it was asked for the last draw.
-    const granted = await postSaveRaffleCountOneTimeApi(fields(FINAL)).catch(() => undefined)
-    return (succeeded(granted, { code: 1000 }) && resultOrNothing(await postJigsawInfoApi(fields()).catch(() => undefined))) || held
+    try {
+      // The server calls an egg whole only after it was asked for the last draw.
+      if (succeeded(await postSaveRaffleCountOneTimeApi(fields(FINAL)), { code: 1000 })) return resultOf(await postJigsawInfoApi(fields())) ?? held
+    } catch (error) {
+      if (Number(held.jigsawStatus) === eggStates.collecting) throw error // it is whole, and nobody could open it
+    }
+    return held
   })
   const eggState = computed(() => {
     const status = jigsaw.content.value?.jigsawStatus

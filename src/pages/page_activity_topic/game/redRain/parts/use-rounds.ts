@@ -1,4 +1,4 @@
-import { postConsumeGameCountApi } from '@/api/activity_topic_api'
+import { postConsumeGameCountApi, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
 import { onLoad, usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
 import { useGameStanding } from '../../../parts/game-standing'
@@ -13,11 +13,13 @@ export function useRounds() {
   const { chances } = useGameStanding(() => game, unplayed.count)
   onLoad(chances.load)
   const { busy, run, step } = useSending([chances])
-  const { notePoints, saveScore, scoreIsSafe } = useScore(game)
+  const score = useScore(game)
 
   /** The chances before a start of which nothing was heard. Fewer now mean that it has taken one. */
   let unheard: number | undefined
-  const isPaid = () => Number(chances.content.value) < Number(unheard)
+  const isPaid = (left = chances.content.value) => Number(left) < Number(unheard)
+  /** No standing: whoever has left meanwhile still needs it. */
+  const askChances = () => postRefreshRaffleCountApi(game).then(reply => Number(reply?.result?.raffleCount), () => NaN)
 
   async function pay() {
     if (isPaid()) return true
@@ -25,22 +27,27 @@ export function useRounds() {
       unplayed.add(-1)
       return true
     }
-    unheard = chances.content.value
-    const reply = await step(() => postConsumeGameCountApi(game), {
+    const reply = await step(start, {
       success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
     })
-    if (!reply) await chances.renew()
-    return Boolean(reply) || isPaid()
+    return Boolean(reply) || isPaid(await askChances())
+  }
+
+  async function start() {
+    unheard = chances.content.value
+    const answer = await postConsumeGameCountApi(game)
+    if (answer) unheard = undefined // a refusal has taken none, however few are left
+    return answer
   }
 
   /** Resolves with whether a game may begin: it has cost a chance. */
   const payGame = () => run(async () => {
-    if (!await scoreIsSafe() || !await pay()) return false
+    if (!await score.scoreIsSafe() || !await pay()) return false
     unheard = undefined
     if (page.ended) unplayed.add(1)
-    else notePoints()
+    else score.notePoints()
     return !page.ended
   })
 
-  return { chances, busy, payGame, saveScore, scoreIsSafe }
+  return { chances, busy, payGame, ...score }
 }

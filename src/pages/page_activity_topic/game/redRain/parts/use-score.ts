@@ -2,6 +2,7 @@ import { postGameIntegral, postSaveGameIntegralApi } from '@/api/activity_topic_
 import type { Fields } from '@/api/calls'
 import { settings } from '@/config/settings'
 import { wordsOf } from '@/config/verdict'
+import { onNetworkChange } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
@@ -45,5 +46,11 @@ export function useScore(game: Fields) {
     return unsaved === undefined
   }
 
-  return { notePoints, saveScore, scoreIsSafe }
+  /** For whoever leaves: without a network the score waits for it, as long as the campaign is open. */
+  async function finishSaving() {
+    if (await scoreIsSafe()) return
+    const stop = onNetworkChange(async type => type !== 'none' && await scoreIsSafe() && stop())
+  }
+
+  return { notePoints, saveScore, scoreIsSafe, finishSaving }
 }
