@@ -112,6 +112,24 @@ test('two payments get their invoices, once', async ({ page }) => {
   await expect(button(page, '雨禾工作室')).toHaveCount(2)
 })
 
+test('payments that come while a finger still draws their tab into sight can be chosen', async ({ page }) => {
+  const resultList = [{ billingMonth: '2026年3月', billingDetail: [{ resInstName: '车位管理费', payAmont: 80.1, paySerialNbr: '1' }] }]
+  await answer(page, '/queryUninvoicedList', { serv_list: [], log_list: JSON.stringify({ data: { resultList } }) })
+  await open(page, list, people.owner)
+  await expect(button(page, '查看详情')).toBeVisible()
+  const finger = await page.context().newCDPSession(page)
+  const draw = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(x => ({ x, y: 500 })) })
+  await draw('touchStart', 350)
+  await draw('touchMove', 320)
+  await draw('touchMove', 250)
+  await expect(top(page)).toContainText('车位管理费')
+  await draw('touchMove', 30)
+  await draw('touchEnd')
+  await top(page).getByRole('checkbox', { name: '车位管理费' }).click()
+  await expect(top(page)).toContainText('合计 80.1元已选1笔')
+})
+
 test('each invoice keeps its buyer until somebody changes the title', async ({ page }) => {
   const buyers = ['周雨禾', null, '林可']
   await answer(page, '/queryInvoiceDetailInfo', { code: '0', data: { invoiceInfo: buyers.map(custName => ({ custName, totalMoney: 100 })) } })
