@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 
@@ -82,8 +82,10 @@ test('staff refuse one application with a reason that its owner reads, and appro
 
   await button(page, '陆川').click()
   const release = await hold(page, decision)
+  await cutReply(page, decision)
   await button(page, '通过').dblclick()
   release()
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   expect(await bodies(page, decision)).toEqual([
     { card_id: '71001', ...staff, approved: false, note: '请补充户口本照片' },
