@@ -81,7 +81,7 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await expect(amount(page)).toContainText('应缴总额￥ 600.00')
   await expect(marks(page)).toHaveCount(2)
   expect((await lastRequest(page, payPath)).body).toEqual({
-    ...owner, ...home, org_id: '31', token, pay_cust_ids: '20001', acct_item_ids: expect.stringMatching(/^\d+$/), map_pay_bills: `20001_${month.replace(/\D/g, '')}`,
+    ...owner, org_id: '31', token, pay_cust_ids: '20001', acct_item_ids: expect.stringMatching(/^\d+$/), map_pay_bills: `20001_${month.replace(/\D/g, '')}`,
     total: '300.00', pay_serial_nbr: '5611010004', canUseVoucher: '1', pay_method: '1', voucher_code: 'HL20260088',
   })
 
@@ -118,7 +118,8 @@ test('a bill that has changed leads back to the bills of the route\'s house, loa
   expect(await bodies(page, payPath)).toMatchObject([{ serv_id: '561206', pay_cust_ids: '20001,20002', acct_item_ids: expect.stringMatching(/^\d+-\d+$/) }])
 })
 
-test('what is paid is not offered again after another page lay above it', async ({ page }) => {
+test('what is paid is not offered again after another page lay above it, also where no house is listed', async ({ page }) => {
+  await page.route(url => url.searchParams.has('initServ'), route => route.fulfill({ json: { data: {} } }))
   await open(page, bills, people.owner)
   await tap(page, '立即缴费')
   await answerDialog(page, '很遗憾')

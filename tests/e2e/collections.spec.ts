@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, backKey, bodies, button, expect, fail, lastRequest, onTop, open, people, received, sent, tap, tapIsRefused, test, toast, top } from './app'
+import { answer, answerDialog, backKey, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, received, sent, tap, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
@@ -92,7 +92,13 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await expect(top(payer)).toContainText('您好，当前缴费链接已失效')
   expect(await received(page, '/queryIncidentaInfo')).toEqual([])
   await payer.goto('about:blank')
+  const release = await hold(payer, '/queryIncidentaInfo')
   await payer.goto(link)
+  await expect(top(payer)).toContainText('加载中')
+  await payer.clock.runFor(15_000)
+  await expect(top(payer)).toContainText('查询缴费失败')
+  release()
+  await tap(payer, '重试')
   await expect(top(payer)).toContainText('缴费金额￥ 12.55缴费信息房号云杉里1幢1单元0102客户顾长林备注补办门禁卡')
   await expect(top(payer)).toContainText('门禁卡工本费￥0.2数量2规格个单价￥0.1')
   await answer(page, gateway, { startPay: 'startPay', data: '"javascript:alert(1)"' })
@@ -132,7 +138,9 @@ test('a merged collection is booked once, every charge on the house chosen last'
   await expect(top(page)).toContainText('周雨禾费用合计: 900元')
   await backKey(page)
   await answer(page, '/mergePayment', { code: 500, message: '无关' })
-  await tapIsRefused(page, '确定收款', '收款项添加失败！')
+  await tap(page, '确定收款')
+  await answerDialog(page, '再次提交')
+  await expect(toast(page)).toHaveText('收款项添加失败！')
   await button(page, '确定收款').dblclick()
   await expect(toast(page)).toHaveText('收款项添加成功！')
   await onTop(page, '/pages/manager/home')

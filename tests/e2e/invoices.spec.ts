@@ -100,7 +100,11 @@ test('two payments get their invoices, once', async ({ page }) => {
   await field(page, '邮箱').last().fill('own@example.com')
   await fail(page, requestPath)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await onTop(page, list)
+  await tap(page, '下一步')
+  await tap(page, '确定')
+  await expect(field(page, '邮箱地址')).toHaveValue('all@example.com')
   await field(page, '抬头名称').fill('雨禾工作室')
   await button(page, '提交').dblclick()
   await expect(toast(page)).toHaveText('提交成功')
@@ -110,6 +114,24 @@ test('two payments get their invoices, once', async ({ page }) => {
   })))
   await tab(page, '已开发票').click()
   await expect(button(page, '雨禾工作室')).toHaveCount(2)
+})
+
+test('payments that come while a finger still draws their tab into sight can be chosen', async ({ page }) => {
+  const resultList = [{ billingMonth: '2026年3月', billingDetail: [{ resInstName: '车位管理费', payAmont: 80.1, paySerialNbr: '1' }] }]
+  await answer(page, '/queryUninvoicedList', { serv_list: [], log_list: JSON.stringify({ data: { resultList } }) })
+  await open(page, list, people.owner)
+  await expect(button(page, '查看详情')).toBeVisible()
+  const finger = await page.context().newCDPSession(page)
+  const draw = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: places.map(x => ({ x, y: 500 })) })
+  await draw('touchStart', 350)
+  await draw('touchMove', 320)
+  await draw('touchMove', 250)
+  await expect(top(page)).toContainText('车位管理费')
+  await draw('touchMove', 30)
+  await draw('touchEnd')
+  await top(page).getByRole('checkbox', { name: '车位管理费' }).click()
+  await expect(top(page)).toContainText('合计 80.1元已选1笔')
 })
 
 test('each invoice keeps its buyer until somebody changes the title', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 
@@ -17,7 +17,11 @@ async function addPictures(page: Page, count: number) {
 
 test('an owner applies for a card, loses nothing to a failure or a refusal, and reads the application', async ({ page }) => {
   const note = Array.from({ length: 9 }, (_, at) => `理由${at + 1}`).join('\n')
+  await changeReply(page, '/queryServInfoByCustId', ({ data }) => ({ data: { dataList: [{ serv_id: 1, serv_name: '云杉里1幢1单元101' }, ...Object(data).dataList] } }))
   await open(page, form, people.owner)
+  await button(page, '房号').click()
+  await top(page).getByRole('dialog').getByText('云杉里1幢1单元101').nth(1).click() // of two with the same name
+  await tap(page, '确定')
   await expect(top(page)).toContainText(/房号云杉里1幢1单元101.*性别男.*与业主的关系配偶/s)
   await top(page).getByLabel('姓名').fill('陈立')
   await top(page).getByLabel('联系方式').fill('12345')
@@ -78,8 +82,10 @@ test('staff refuse one application with a reason that its owner reads, and appro
 
   await button(page, '陆川').click()
   const release = await hold(page, decision)
+  await cutReply(page, decision)
   await button(page, '通过').dblclick()
   release()
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   expect(await bodies(page, decision)).toEqual([
     { card_id: '71001', ...staff, approved: false, note: '请补充户口本照片' },

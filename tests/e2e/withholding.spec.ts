@@ -55,6 +55,9 @@ test('two cards are signed at the bank, and a house belongs to one of them', asy
   await tap(page, '银联代扣')
   await expect(toast(page)).toHaveText('网络异常，请求失败')
   await expect(top(page)).not.toContainText('暂未签约')
+  await answer(page, '/queryAgreements', { status: 'fs', code: 500, msg: '系统繁忙' })
+  await button(page, '点击重试').click()
+  await expect(toast(page)).toHaveText('系统繁忙')
   await answer(page, '/queryAgreements', { status: 'f', code: 101, msg: '暂无签约信息' })
   await button(page, '点击重试').click()
 

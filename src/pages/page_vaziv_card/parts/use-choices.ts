@@ -6,14 +6,16 @@ import { onLoad } from '@/shell/page'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 
-/** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another by its name. */
-function useChoice<Entry>(ask: () => Promise<Entry[]>, nameOf: (entry: Entry) => string | undefined, first = 0) {
+/** A list from the server, and the entry chosen of it: the one at `first`, until somebody picks another. Two houses may have one name. */
+function useChoice<Entry>(
+  ask: () => Promise<Entry[]>, nameOf: (entry: Entry) => string | undefined, first = 0, idOf: (entry: Entry) => unknown = nameOf,
+) {
   const { content: entries, load } = useLoaded(ask, NETWORK_FAILURE)
   const picked = ref('')
-  const chosen = computed(() => entries.value?.find(entry => nameOf(entry) === picked.value) ?? entries.value?.[first])
+  const chosen = computed(() => entries.value?.find(entry => String(idOf(entry)) === picked.value) ?? entries.value?.[first])
   return {
     picked,
-    pick: (at: number) => (picked.value = nameOf(entries.value![at]) ?? ''),
+    pick: (at: number) => (picked.value = String(idOf(entries.value![at]))),
     chosen,
     name: computed(() => chosen.value && nameOf(chosen.value)),
     list: computed(() => (entries.value ?? []).map(entry => ({ name: nameOf(entry) ?? '' }))),
@@ -35,7 +37,7 @@ export function useChoices(asker: object) {
     const { data } = answered(await postVazivCardServInfoApi({ ...asker, mothodType: 'queryServInfoByCustId' }))
     if (!data) throw new Refusal()
     return data.dataList ?? []
-  }, entry => entry.serv_name)
+  }, entry => entry.serv_name, 0, entry => entry.serv_id)
   const sex = useChoice(() => configured('sex', 'cust_10'), entry => entry.code_name)
   const relation = useChoice(() => configured('vaziv_relation', 'bill_vaziv_card'), entry => entry.code_name, 1)
 
