@@ -172,6 +172,15 @@ test('a guest signs in before writing a comment, and comes back to the video', a
   await expect(toast(page)).toHaveText('发布成功')
 })
 
+test('in the app, a video that asked for the sign-in has a way back', async ({ page }) => {
+  await open(page, video(5, 1))
+  await tap(page, '说点什么…')
+  await signIn(page)
+  await onTop(page, video(5, 1))
+  await tap(page, '返回')
+  await onTop(page, '/pages/vaziv/commerce')
+})
+
 test('a missing favourite shows no star, and a status locks a video also as a number', async ({ page }) => {
   const change = { isCollect: null, statusCode: 2 }
   await changeReply(page, '/post/info', reply => ({ ...reply, data: { appPostPageVo: { ...reply.data.appPostPageVo, ...change } } }))

@@ -116,6 +116,19 @@ test('a later start shows the tabs of last time at once, and then what has chang
   await expect(button(page, '访客登记')).toBeVisible()
 })
 
+test('a tab that the new menu has at another place stays the highlighted one', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await changeReply(page, '/queryCustAppPrivilege', ({ result: [first, ...rest], ...reply }) =>
+    ({ ...reply, result: [first, { ...first, privilegeCode: 'new', privilegeName: '活动' }, ...rest] }))
+  const release = await hold(page, '/queryCustAppPrivilege')
+  await page.goto('/')
+  await page.getByRole('button', { name: '跳过' }).click()
+  await tabs(page).filter({ hasText: '我的' }).click()
+  release()
+  await expect(tabs(page).filter({ hasText: '活动' })).toBeVisible()
+  await onTab(page, '我的')
+})
+
 test('who has begun with the tabs of last time is still stopped by a version that no longer works', async ({ page }) => {
   await open(page, '/pages/vaziv/mine', people.owner)
   await control(page, 'version', { latest: '9.1.0', must: '9.0.0' })
