@@ -105,6 +105,14 @@ test('leads back to the campaign that asked for the sign-in', async ({ page, bas
   await expect(top(page).locator('iframe')).toHaveAttribute('src', /dial\?tovi_type=activity&accessToken=\w+&serviceId=561$/)
 })
 
+test('a partner who doesn\'t take the person in is asked again at the next tap', async ({ page }) => {
+  await fail(page, '/qryBuyBuyLogin')
+  await signIn(page, { query: '?goPage=1&pageType=hpmm&pageUrl=/pages/cart' })
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await tap(page, '登录')
+  await expect(top(page).getByRole('heading', { name: '禾品买买' })).toBeVisible()
+})
+
 test('resets a forgotten password', async ({ page }) => {
   await open(page, '/pages/login/login')
   await tap(page, '忘记密码')

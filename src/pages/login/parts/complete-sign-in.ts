@@ -1,10 +1,12 @@
 import type { LoginReply } from '@/api/login_api'
+import { toast } from '@/shell/feedback'
 import { navigateTo, redirectTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
 import { pageAfterSignIn } from '@/utils/links/partner-ways'
 import { partnerOfKind } from '@/utils/links/partners'
 import { openWebPage, type WebPage } from '@/utils/links/web-page'
+import { NETWORK_FAILURE, STANDING_MS, within } from '@/utils/requests/failure'
 
 /** The web page that asked for the sign-in, and the kind of page it is. */
 export interface AskedPage {
@@ -12,9 +14,11 @@ export interface AskedPage {
   pageType: string
 }
 
-/** A partner that refuses the person gives no page: the login page then stays. */
-function returnTo(page?: WebPage) {
+/** A partner that refuses the person, or doesn't answer, gives no page: the login page then stays, and another tap asks again. */
+async function returnTo(asked: Promise<WebPage | undefined>) {
+  const page = await within(asked, STANDING_MS).catch(() => undefined)
   if (page) openWebPage(page, partnerOfKind(page.goback)?.replacesLogin ? redirectTo : navigateTo)
+  else toast(NETWORK_FAILURE)
 }
 
 /** Who belongs to no estate yet has one with the id 0. */
@@ -29,7 +33,7 @@ export async function completeSignIn(login: LoginReply, areaCode: string, asked:
   if (!estates.length) return chooseIdentity()
 
   const { goPageUrl, pageType } = asked
-  if (goPageUrl && (pageType === 'activity' || partnerOfKind(pageType))) return returnTo(await pageAfterSignIn(pageType, goPageUrl))
+  if (goPageUrl && (pageType === 'activity' || partnerOfKind(pageType))) return returnTo(pageAfterSignIn(pageType, goPageUrl))
   if (!goPageUrl && estates.length === 1 && !hasEstate()) return chooseIdentity()
   reLaunch('/pages/index/index')
 }
