@@ -122,5 +122,8 @@ test('whatever keeps the card from loading is said, and can be tried again', asy
   await expect(toast(page)).toHaveText('获取客户资料失败')
   await fail(page, '/getJsapiTicket')
   await retry('未能获取当前聊天的客户')
+  await answer(page, '/getJsapiTicket', { code: 500, message: '应用已停用' })
+  await retry('未能获取当前聊天的客户')
+  await expect(toast(page)).toHaveText('应用已停用')
   await retry('已关联')
 })

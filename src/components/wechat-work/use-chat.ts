@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { Refusal } from '@/config/verdict'
 import { onLoad, usePage } from '@/shell/page'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { checkWecomLogin, registerWecom } from './weChat'
 
@@ -23,7 +22,7 @@ export function useChat<Content>(question: () => Promise<Content & {}>, noContac
     obstacle.value = stop ? OUTSIDE_THE_CHAT : await registerWecom() ? '' : noContact
     if (obstacle.value) throw new Refusal()
     return question()
-  }, NETWORK_FAILURE)
+  }) // without a sentence for failures: it would cover the server's own words, and `trouble` says enough
   onLoad(load)
 
   const state = reactive({
