@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { bodies, button, expect, fail, lastRequest, onTop, open, people, received, tap, test, toast, top } from './app'
-import { openInChat, pick, popup, search } from './chat'
+import { bodies, button, changeReply, expect, fail, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top } from './app'
+import { LOOKUP, openInChat, pick, popup, search } from './chat'
 
 const SUCCESS = '/page_enterprises/operation_success/success'
 const FILE = '/valetHouseAuthHandle'
@@ -67,6 +67,20 @@ test('a newcomer is filed as a tenant, and then for a further house', async ({ p
 
   await open(page, '/page_house/my_house', people.newcomer)
   await expect(top(page)).toContainText('云杉里3幢1单元101')
+})
+
+test('a house is filed for the customer whom the server knows, though it lists no house of theirs', async ({ page }) => {
+  await changeReply(page, LOOKUP, reply => ({ ...reply, data: { cust_id: 20004, service_id: 561, relList: [] } }))
+  await pretend(page, { chatContact: `wm-${people.newcomer}` })
+  await open(page, '/page_house/association?backtype=false', people.steward)
+  await tap(page, '现在关联')
+  await search(page, '楼栋', '3', '3幢')
+  await search(page, '房号', '10', '1单元101')
+  await top(page).getByLabel('住户手机号').fill(people.newcomer)
+  await pick(page, '申请身份', '租户')
+  await tap(page, '认证房产')
+  await onTop(page, SUCCESS)
+  expect((await lastRequest(page, FILE)).query).toMatchObject({ addOtherHouseFlag: '1', weComApplyCustId: '20004' })
 })
 
 test('a stranger is tied to a resident only by that resident’s number', async ({ page }) => {
