@@ -25,9 +25,9 @@ export async function findNotes(serv_name: string, page: number) {
 export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
   const { busy, send } = useSending(changes)
 
-  /** Only a new note can be there twice. */
-  const change = async (request: () => ReturnType<typeof postSaveServiceNote>, isNew = false) =>
-    Boolean(await send(request, { success: { status: 's' }, failure: isNew ? undefined : NETWORK_FAILURE }))
+  /** Only a new note can be there twice: it is `once`. */
+  const change = async (request: () => ReturnType<typeof postSaveServiceNote>, once?: object) =>
+    Boolean(await send(request, { success: { status: 's' }, failure: once ? undefined : NETWORK_FAILURE, once }))
 
   async function save(draft: ServiceNote) {
     if (!isComplete(draft)) {
@@ -35,7 +35,8 @@ export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
       return false
     }
     const { memo_id, serv_name, finish_time, note = '' } = draft
-    return change(() => postSaveServiceNote({ ...staffFields(), memo_id, serv_name, finish_time, note, is_flag: Number(isFlagged(draft)) }), !memo_id)
+    const fields = { ...staffFields(), memo_id, serv_name, finish_time, note, is_flag: Number(isFlagged(draft)) }
+    return change(() => postSaveServiceNote(fields), memo_id ? undefined : fields)
   }
 
   async function remove({ memo_id }: ServiceNote) {
