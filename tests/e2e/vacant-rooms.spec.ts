@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, changeReply, demoQuery, expect, fail, hold, onTop, open, openAbove, people, pretend, queryOnTop, tab, tap, test, toast, top,
+  answerDialog, bodies, button, changeReply, cutReply, demoQuery, expect, onTop, open, openAbove, people, pretend, queryOnTop, tab, tap, test, toast, top,
 } from './app'
 
 const tasks = '/page_vacant/manage_check/vacant_index'
@@ -26,7 +26,7 @@ test('tasks come in tens, and an empty entry doesn\'t end the list', async ({ pa
   expect(await bodies(page, '/getExamineTaskList')).toEqual([0, 10, 20].map(startNum => ({ ...staff, startNum, pageSize: 10, type: '0' })))
 })
 
-test('an application is rejected once, with a reason that outlasts a failure, and its owner sees that', async ({ page }) => {
+test('an application is rejected, a lost reply doesn\'t let it be passed unasked, and its owner sees the rejection', async ({ page }) => {
   await open(page, tasks, people.steward)
   await button(page, '1幢1单元101 周雨禾').click()
   expect(await queryOnTop(page)).toEqual({ id: '1', rel_type: '1', type: '0', from: '0' })
@@ -39,12 +39,14 @@ test('an application is rejected once, with a reason that outlasts a failure, an
   await pretend(page, { nextSpeech: '请核实' })
   await tap(page, '语音输入')
   await expect(top(page).getByRole('textbox')).toHaveValue('水电表仍有读数变化。请核实')
-  await fail(page, '/decideVacancy')
+  await cutReply(page, '/decideVacancy')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('网络异常，请求失败')
-  const release = await hold(page, '/decideVacancy')
-  await button(page, '提交').dblclick()
-  release()
+  await tap(page, '关闭')
+  await tap(page, '通过')
+  await tap(page, '确定')
+  await answerDialog(page, '取消')
+  await tap(page, '返回')
   await onTop(page, tasks)
   await tab(page, '已处理').click()
   await expect(button(page, '1幢1单元101 周雨禾').getByText('已驳回')).toHaveCSS('color', 'rgb(252, 80, 81)')
@@ -52,7 +54,7 @@ test('an application is rejected once, with a reason that outlasts a failure, an
   await expect(top(page)).toContainText('业主姓名')
   await expect(button(page, '驳回')).toHaveCount(0)
   const decision = { ...staff, room_apply_id: '1', oper_type: '2', reason: '水电表仍有读数变化。请核实' }
-  expect(await bodies(page, '/decideVacancy')).toEqual([decision, decision])
+  expect(await bodies(page, '/decideVacancy')).toEqual([decision])
 
   await open(page, '/page_myService/myService', people.owner)
   await expect(top(page)).toContainText(/空置房申请\s*已驳回\s*空置房减免申请：云杉里1幢1单元101/)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test,
+  answerDialog, bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test,
   toast, top,
 } from './app'
 
@@ -51,6 +51,7 @@ test('a notice is drafted from the ticked records, rejected, sent again and pass
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('网络异常，请求失败')
   await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('提交成功')
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   await top(page).getByRole('tab', { name: '已审核' }).click()
