@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, button, changeReply, expect, fail, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top } from './app'
+import { answerDialog, bodies, button, changeReply, expect, fail, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top } from './app'
 import { LOOKUP, openInChat, pick, popup, search } from './chat'
 
 const SUCCESS = '/page_enterprises/operation_success/success'
@@ -43,7 +43,8 @@ test('a newcomer is filed as a tenant, and then for a further house', async ({ p
   await fail(page, FILE)
   await tap(page, '认证房产')
   await expect(toast(page)).toHaveText('网络异常')
-  await button(page, '认证房产').dblclick()
+  await tap(page, '认证房产')
+  await answerDialog(page, '再次提交')
   await onTop(page, SUCCESS)
   await expect(top(page).getByRole('listitem')).toHaveText([/客户已认证房产\s*租户\s*云杉里3幢1单元101/])
   const fields = {
