@@ -1,3 +1,4 @@
+import { sentName } from '@/config/request'
 import { RequestFailure } from '@/config/verdict'
 import { isNative } from '@/shell/native/plugins'
 import type { CosUpload } from './common_api'
@@ -41,7 +42,7 @@ export async function uploadToStorage(file: File, signed: CosUpload, signal: Abo
   }
   const body = new FormData()
   for (const [name, value = ''] of Object.entries(fields)) body.append(name, value)
-  body.append('file', file) // the storage reads nothing after it
+  body.append('file', file, sentName(file)) // the storage reads nothing after it
 
   signal.throwIfAborted()
   const status = await send(url, body, signal)

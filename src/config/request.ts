@@ -301,7 +301,7 @@ export const post = <Reply>(path: string, data?: unknown, options: RequestOption
 export const get = <Reply>(path: string, options: RequestOptions = {}) => send<Reply>('GET', path, undefined, options)
 
 /** Android's native shell writes a name's signs as single bytes, some of which would end the header that it stands in. */
-const sentName = ({ name }: File) => (device.platform === 'android' ? name.replace(/[^\w.-]/g, '_') : name)
+export const sentName = ({ name }: File) => (device.platform === 'android' ? name.replace(/[^\w.-]/g, '_') : name)
 
 export function upload<Reply>(path: string, { file, name = 'file', formData = {}, ...options }: UploadOptions) {
   const form = new FormData()
