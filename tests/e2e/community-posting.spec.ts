@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
+  answer, answerDialog, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
 } from './app'
 import { cards, HOME, tab } from './community'
 import { chooseFiles, type TestFile } from './files'
@@ -157,6 +157,7 @@ test('the text survives a mute and a cut network; without a position and a circl
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await context.setOffline(false)
   await tap(page, '发布动态')
+  await answerDialog(page, '再次提交')
   await onTop(page, HOME)
   const bare = { ...plainPost, belongToCircleCode: undefined, belongToCircleName: undefined, belongingPlaceName: '', belongingPlaceCode: '' }
   expect(await bodies(page, ADD)).toEqual([bare, bare])
