@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, queryOnTop, received, tap, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people,
+  queryOnTop, received, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { signIn } from './account-forms'
 import { article, cards, comments, HOME, input, post, say, scrollUntil, tab, writer } from './community'
@@ -83,7 +84,17 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(comments(page, '我们也来')).toHaveCount(1)
   await expect(input(page)).toHaveValue('我们也来')
+  await tap(page, '发送')
+  await answerDialog(page, '取消')
+  await backKey(page)
+  await cutReply(page, '/riru-dare/ugc/post/delComment/*')
+  await tap(page, '删除')
+  await tapIsRefused(page, '确认', '网络异常，请求失败')
+  await tapIsRefused(page, '确认', '该评论已被删除')
+  await expect(comments(page, '我们也来')).toHaveCount(0)
+  await tap(page, '取消')
 
+  await tap(page, '说点什么…')
   await answer(page, '/commentAdd', { code: 9900 })
   await say(page, '带上豆豆')
   await signIn(page)

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
 } from './app'
 import { cards, HOME, tab } from './community'
 import { chooseFiles, type TestFile } from './files'
@@ -140,9 +140,14 @@ test('an upload ends by itself after a minute without movement, and can be cance
   expect(await bodies(page, ADD)).toEqual([plainPost])
 })
 
-test('the text survives a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {
+test('text and range survive the back key, a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {
   await pretend(page, { permissions: { 'android.permission.ACCESS_FINE_LOCATION': -1 } })
   await write(page)
+  await button(page, '发布范围').click()
+  await tap(page, '确认')
+  await backKey(page)
+  await openAbove(page, EDITOR)
+  await expect(button(page, '发布范围')).toContainText('小区')
   await tap(page, '移除圈子')
   await expect(top(page).getByRole('button', { name: '话题', exact: true })).toBeHidden()
 
@@ -157,7 +162,10 @@ test('the text survives a mute and a cut network; without a position and a circl
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await context.setOffline(false)
   await tap(page, '发布动态')
+  await answerDialog(page, '再次提交')
   await onTop(page, HOME)
-  const bare = { ...plainPost, belongToCircleCode: undefined, belongToCircleName: undefined, belongingPlaceName: '', belongingPlaceCode: '' }
+  const bare = {
+    ...plainPost, scope: '2', belongToCircleCode: undefined, belongToCircleName: undefined, belongingPlaceName: '', belongingPlaceCode: '',
+  }
   expect(await bodies(page, ADD)).toEqual([bare, bare])
 })

@@ -120,6 +120,7 @@ test('a reward waits for the balance, is paid once, a large one is asked about, 
   await cutReply(page, '/playTour')
   await tapIsRefused(page, '确认打赏', '没有收到回复，请先核对，以免重复')
   await expect(top(page).getByText('我的禾豆:212')).toBeVisible()
+  await tapIsRefused(page, '确认打赏', '请选择打赏金额')
 })
 
 test('a report keeps what was entered when the network fails, and closes the sheet; a comment is reported too', async ({ page, context }) => {
@@ -184,4 +185,12 @@ test('the author deletes a post: its card goes, and the article with the same id
   await openAbove(page, article(1))
   await tap(page, '分享')
   await expect(sheet(page).getByRole('button')).toHaveText(['微信好友', '朋友圈', '复制链接', '举报', '取消'])
+})
+
+test('a post whose deletion was taken without a reply is gone', async ({ page }) => {
+  await open(page, post(1, 2), '13800000011')
+  await cutReply(page, '/riru-dare/ugc/post/delPost/*')
+  await fromSheet(page, '删除')
+  await tap(page, '确认')
+  await expect(top(page).getByText('该动态已被删除/下架')).toBeVisible()
 })

@@ -35,11 +35,14 @@ export function useDraft(fields: Record<string, Ref>) {
     drafts.delete(key)
   }
 
+  /** What the server took of this very form: the page may stay below another one that sends the next. */
+  let sent: string | undefined
   forms.set(page, [...forms.get(page) ?? [], () => {
-    taken.set(mine, changes())
-    if (drafts.get(mine) === changes()) drafts.delete(mine) // the reply came after the page's end
+    sent = changes()
+    taken.set(mine, sent)
+    if (drafts.get(mine) === sent) drafts.delete(mine) // the reply came after the page's end
   }])
   onScopeDispose(() => {
-    if (!['{}', taken.get(mine)].includes(changes())) drafts.set(mine, changes())
+    if (!['{}', sent, taken.get(mine)].includes(changes())) drafts.set(mine, changes())
   })
 }

@@ -2,6 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import {
   postCommentAddApi, postCommentListApi, postCommentPageListApi, postDelCommentApi, postLikeOrCollectApi, type UgcComment,
 } from '@/api/ugc_api'
+import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { useSignInFirst } from '@/utils/account/sign-in-first'
@@ -86,7 +87,7 @@ function useWriting(detail: Detail, { muted, reload, renew }: Threads) {
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, failure: UNHEARD })
+    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, failure: UNHEARD, once: body })
     if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
     writing.value = false
     toast('发布成功')
@@ -98,13 +99,19 @@ function useWriting(detail: Detail, { muted, reload, renew }: Threads) {
 }
 
 /** The page's one question before a deletion. */
-function useDeleting(detail: Detail, { reload }: Threads) {
+function useDeleting(detail: Detail, { reload, renew }: Threads) {
   const doomed = ref<Place>()
   const { busy: deleting, send } = useSending([])
 
+  /** The comment may be gone: of a former try no more than the reply may have been lost. */
+  function onRefused(reply: object) {
+    toast(wordsOf(reply) || postTerms.refusal)
+    void renew()
+  }
+
   async function remove() {
     const place = doomed.value
-    if (!place || !await send(() => postDelCommentApi(place.comment.id), postTerms)) return
+    if (!place || !await send(() => postDelCommentApi(place.comment.id), { ...postTerms, onRefused })) return
     doomed.value = undefined
     toast('删除成功')
     if (place.comment === place.thread.root) void detail.load() // for its count
