@@ -14,13 +14,13 @@ export function giveFocusBack(element: Element | null) {
 }
 
 /** Whoever has the screen read out, or uses a keyboard, starts at a new page and comes back to what opened it. */
-export function useFocus(frame: Ref<HTMLElement | undefined>, onTop: Ref<boolean>) {
+export function useFocus(page: Ref<HTMLElement | undefined>, onTop: Ref<boolean>) {
   if (framed) return // a web page must not take the focus from the app around it
   let left: Element | null = null
 
   function take() {
-    if (frame.value?.contains(document.activeElement) !== false || giveFocusBack(left)) return
-    frame.value.focus({ preventScroll: true })
+    if (page.value?.contains(document.activeElement) !== false || giveFocusBack(left)) return
+    page.value.focus({ preventScroll: true })
   }
 
   // Once the page has been painted: a focus needs the layout at once, and would have it made twice.
