@@ -3,13 +3,15 @@ import axe from 'axe-core'
 
 /** Places whose contrast stays low, by the reason. */
 const lowContrast = {
-  'the operator has fixed the colours of states': [
-    '.state-tag', '.status', '.state', '.vote-state', '.newest', '.record-card .head', '.reason', '.warning', '.amber', '.heat',
-    '.detail[style]',
+  'the operator has fixed the colours of states and warnings': [
+    '.state-tag', '.vote-state', '.staff-card :is(.state, .status)', '.record .status', '.record-card .head', '.time-line .newest',
+    '.notice-card .reason', '.set.warning', '.activity-facts .amber', '.mz-block .detail[style]', '.heat',
   ],
-  'and the grey of hints and of what may still be typed': ['.empty', '.tip', '.add', '.cell-area footer'],
+  'and the grey of hints, and of the count of what may still be typed': [
+    '.mz-cell-value .empty', '.cell-title .empty', '.cell-area footer',
+  ],
   'campaign pictures keep their colours': ['.lottery-ring'],
-  'white on a picture, which axe-core takes for white on the page': ['.top-bar', '.nav-bar'],
+  'white on a picture or on a page\'s own colour': ['.top-bar', '.nav-bar-title[style*=color]'],
 }
 
 /** What axe-core finds on the page on show, by WCAG 2.2 A and AA. It doesn't look into frames. */
