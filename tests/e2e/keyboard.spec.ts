@@ -39,6 +39,7 @@ test('Escape closes a question and a range of days, and never the page', async (
   await expect(top(page).getByRole('alertdialog')).toBeFocused()
   await press(page, 'Escape')
   await onTop(page, list)
+  await expect(button(page, '下一步')).toBeFocused()
 
   await button(page, '筛选').focus()
   // "重置", "确定", the two boxes, then the wheels.

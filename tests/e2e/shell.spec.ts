@@ -64,7 +64,7 @@ test('a keyboard reaches only what is on top, and comes back to what opened it',
   await open(page, '/pages/login/login')
   const opener = top(page).getByRole('button', { name: '忘记密码' })
   await opener.press('Enter')
-  await onTop(page, 'pages/vaziv/forget_pwd')
+  await expect(top(page).getByRole('document', { name: '找回密码' })).toBeFocused()
   await page.goBack()
   await expect(opener).toBeFocused()
 
