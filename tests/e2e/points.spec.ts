@@ -41,6 +41,7 @@ test('a resident signs in, exchanges a pack, reads a notice, and finds it all in
   await expect(toast(page)).toHaveText('禾豆不足，去做任务获取')
   await rowButton(page, /^30禾豆/).click()
   await expect(top(page).getByText('确认使用30禾豆兑换权益？')).toBeVisible()
+  expect(await toast(page).isVisible(), 'a message over the question').toBe(false)
   await button(page, '确认兑换').evaluate((confirm: HTMLElement) => [confirm.click(), confirm.click()])
   await expect(toast(page)).toHaveText('恭喜您获得禾穗专属券包，可前往我的优惠券查看')
   await expectBalance(page, 75)
