@@ -14,7 +14,10 @@ import './theme.css'
 
 const HOME = 'pages/vaziv/commerce'
 
-const pageFiles = () => import('./page-files')
+let files: typeof import('./page-files') | undefined
+
+/** Kept: each `import()`, also of a file that is there, waits until the browser has dealt with all pictures that have just come. */
+const pageFiles = async () => (files ??= await import('./page-files'))
 
 // No `await` outside it: the files that it waits for import from this one.
 async function main() {
