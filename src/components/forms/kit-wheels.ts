@@ -1,5 +1,6 @@
+import DatePicker from 'vant/es/date-picker'
 import 'vant/es/date-picker/style'
+import Picker from 'vant/es/picker'
 import 'vant/es/picker/style'
 
-export { default as DatePicker } from 'vant/es/date-picker'
-export { default as Picker } from 'vant/es/picker'
+export default { DatePicker, Picker }

@@ -4,9 +4,9 @@ import { onReady, usePage } from '@/shell/page'
 
 // The kit's wheels. Only a tap needs them, so no page waits for their code.
 
-export const kit = shallowRef<typeof import('./kit-wheels')>()
+export const kit = shallowRef<typeof import('./kit-wheels').default>()
 
-export const loadKit = async () => (kit.value ??= await import('./kit-wheels'))
+export const loadKit = async () => (kit.value ??= (await import('./kit-wheels')).default)
 
 /** The page's own requests come first. */
 const PAGE_FIRST = 1000
