@@ -6,7 +6,7 @@ import { inHost } from '@/shell/host-bridge'
 import { readyNative } from '@/shell/native'
 import { closeSplashAfter } from '@/shell/native/phone'
 import { reLaunch, routeOptions, topPage } from '@/shell/navigation'
-import { loadCode } from '@/shell/page-code'
+import { type ImportPage, loadCode } from '@/shell/page-code'
 import { appType, start } from '@/shell/start'
 import { pinia, useStore } from '@/store'
 import { entryRoute, routes } from './routes'
@@ -14,7 +14,10 @@ import './theme.css'
 
 const HOME = 'pages/vaziv/commerce'
 
-const pageFiles = () => import('./page-files')
+let importPage: ImportPage | undefined
+
+/** Kept: each `import()`, also of a file that is there, waits until the browser has dealt with all pictures that have just come. */
+const pageFiles = async () => (importPage ??= (await import('./page-files')).importPage)
 
 // No `await` outside it: the files that it waits for import from this one.
 async function main() {
@@ -23,7 +26,7 @@ async function main() {
 
   const app = startShell({
     routes,
-    pageCode: async route => appStart?.firstPages[route]?.() ?? (await pageFiles()).importPage(route),
+    pageCode: async route => appStart?.firstPages[route]?.() ?? (await pageFiles())(route),
     titleBar: NavBar,
   }).use(pinia)
 

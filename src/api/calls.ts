@@ -39,6 +39,12 @@ export function jsonWithPlaces<Reply = unknown, Body = Fields>(path: string, ...
   return (body?: Body) => post<Reply>(path, body, { placed })
 }
 
+/** The same for what nobody waits for. */
+/* @__NO_SIDE_EFFECTS__ */
+export function report(path: string) {
+  return (body?: Fields) => post(path, body, { priority: 'low' })
+}
+
 /** POST with an empty JSON body; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
 export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {

@@ -1,6 +1,6 @@
 import { storage } from '@/shell/storage'
 import type { MenuItem } from '@/store'
-import { type Fields, json, post, query, qw, upload } from './calls'
+import { type Fields, json, post, query, qw, report, upload } from './calls'
 import type { PropertyPerson } from './repair_api'
 import type { ConfigEntry, DataListReply, ListReply, ResultReply, Texts, Values } from './replies'
 
@@ -57,12 +57,12 @@ export const postWyPeopleApi = (params: Fields) =>
   post<DataListReply<StaffPerson>>('/web-cust/mobile/staff/workevent/queryPeopleStaffList', {}, { params, header: forExternalUser() })
 
 // Nobody reads these replies.
-export const postAddOpenDoorInfoApi = json('/web-cust/mobile/cust/opendoor/servAddOpenDoorInfo')
-export const pushUserClick = json('/riru-dare/crmeb/subjectBurialPoint/clickNum')
-export const pushUserTime = json('/riru-dare/crmeb/subjectBurialPoint/timeNum')
-export const pushUserUVPV = json('/riru-dare/crmeb/subjectBurialPoint/UVPV')
-export const pushAdvertising = json('/riru-dare/custAdLogExposureClickLog/o2o/mobile/add')
-export const postCustomerOperationLogApi = json('/riru-dare/o2o/customerOperation/insertCustomerOperationLog')
+export const postAddOpenDoorInfoApi = report('/web-cust/mobile/cust/opendoor/servAddOpenDoorInfo')
+export const pushUserClick = report('/riru-dare/crmeb/subjectBurialPoint/clickNum')
+export const pushUserTime = report('/riru-dare/crmeb/subjectBurialPoint/timeNum')
+export const pushUserUVPV = report('/riru-dare/crmeb/subjectBurialPoint/UVPV')
+export const pushAdvertising = report('/riru-dare/custAdLogExposureClickLog/o2o/mobile/add')
+export const postCustomerOperationLogApi = report('/riru-dare/o2o/customerOperation/insertCustomerOperationLog')
 
 export const postJumpSignatureApi = json<ResultReply<JumpSignature>>('/riru-dare/o2o/wechat/getJumpSignature')
 export const postCosUploadSignatureApi = json<ResultReply<CosUpload>>('/riru-dare/cosUpload/getUploadSignature')

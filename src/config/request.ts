@@ -27,6 +27,8 @@ export interface RequestOptions {
   data?: unknown
   custom?: { auth?: boolean, showLog?: boolean }
   timeout?: number
+  /** "low" lets whatever else the phone asks for go first. */
+  priority?: RequestPriority
   getTask?: (task: RequestTask) => void
   /** For a reply whose keys go on into a link or back to the server. Elsewhere a null field reads as a missing one. */
   keepNulls?: boolean
@@ -50,6 +52,7 @@ interface Sent {
   params?: Fields
   data: unknown
   timeout: number
+  priority?: RequestPriority
   getTask?: (task: RequestTask) => void
   reportsProgress: boolean
 }
@@ -234,7 +237,8 @@ async function sendByFetch(address: string, request: Sent) {
   request.getTask?.({ abort: () => control.abort(), onProgress: () => {} })
   const late = setTimeout(() => control.abort(new Error('Timeout')), request.timeout)
   try {
-    const sending = fetch(address, { method: request.method, headers: request.header, body, signal: control.signal })
+    const { method, header: headers, priority } = request
+    const sending = fetch(address, { method, headers, body, priority, signal: control.signal })
     const reply = await Promise.race([sending, aborted(control.signal)])
     const text = await reply.text()
     if (!reply.ok) throw failure(reply.status, text)
@@ -274,6 +278,7 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
     header: { ...defaultHeader, ...options.header },
     params: options.params,
     timeout: options.timeout ?? 60000,
+    priority: options.priority,
     getTask: options.getTask,
     reportsProgress,
   }

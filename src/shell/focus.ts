@@ -1,10 +1,9 @@
 import { nextTick, onBeforeUnmount, onMounted, type Ref, ref, watch } from 'vue'
+import { afterPaint } from './after-paint'
 import { dismissAsked } from './feedback'
 import type { LivePage } from './live-page'
 import { topPage } from './navigation'
 import { framed } from './start'
-
-const afterPaint = (step: () => unknown) => requestAnimationFrame(() => setTimeout(step))
 
 /** Gives the focus back to what had it. Not to a field: nobody has asked for the keyboard. Returns whether it went there. */
 export function giveFocusBack(element: Element | null) {

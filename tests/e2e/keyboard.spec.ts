@@ -3,6 +3,7 @@ import { button, expect, onTop, open, people, tab, tap, test, top } from './app.
 import { findBarriers } from './barriers.ts'
 
 const dialog = (page: Page) => top(page).getByRole('dialog').filter({ visible: true })
+const wheels = (page: Page) => dialog(page).getByRole('group')
 const press = async (page: Page, ...keys: string[]) => {
   for (const key of keys) await page.keyboard.press(key)
 }
@@ -16,6 +17,7 @@ test('a visit is dated by keyboard: the wheels turn with the arrows, and the row
   await row.focus()
   await press(page, 'Enter')
   await expect(dialog(page)).toBeFocused()
+  await expect(wheels(page)).toHaveCount(3)
   expect(await findBarriers(page)).toEqual([])
   // "取消", "确认", then a stop for each wheel.
   await press(page, 'Tab', 'Tab', 'Tab', 'ArrowDown', 'Tab', 'Tab', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowDown')
@@ -41,9 +43,10 @@ test('Escape closes a question and a range of days, and never the page', async (
   await onTop(page, list)
   await expect(button(page, '下一步')).toBeFocused()
 
-  await button(page, '筛选').focus()
+  await button(page, '筛选').press('Enter')
+  await expect(wheels(page)).toHaveCount(3)
   // "重置", "确定", the two boxes, then the wheels.
-  await press(page, 'Enter', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowDown')
+  await press(page, 'Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowDown')
   await expect(dialog(page).getByRole('button', { name: '开始时间' })).toHaveText(/^\d{4}\.\d\d\.\d\d$/)
   await press(page, 'Escape', 'Escape')
   await expect(dialog(page)).toBeHidden()

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { BarcodeFormat, EncodeHintType, QRCodeWriter } from '@zxing/library'
-import { answers, control, expect, fail, openAbove, tapIsRefused, test, toast, top } from './app'
+import { answers, control, expect, fail, open, openAbove, people, tapIsRefused, test, toast, top } from './app'
 import { chooseFiles } from './files'
 
 /** Opens a picker as another page does: above it, and waiting for an answer. */
@@ -83,6 +83,52 @@ test('a colleague: by role and name, and the choice outlives another filter', as
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   await button(page, '提交').click()
   expect(await answers(page)).toEqual([['callBack', { id: 9003, name: '江伟' }]])
+})
+
+test.describe('the wheels of a form, whose code comes after the page', () => {
+  const address = '/page_visitorAppointment/addvisitor_ppointment'
+  const WHEELS = '**/assets/kit-wheels-*.js'
+  const row = (page: Page) => top(page).getByRole('button', { name: '来访时间' })
+  const sheet = (page: Page) => top(page).getByRole('dialog', { name: '来访时间' })
+  const chosen = (page: Page) => sheet(page).getByRole('button', { pressed: true })
+
+  test('a tap that comes first opens the sheet at once, and the wheels turn up in it', async ({ page }) => {
+    let arrive = () => {}
+    const slow = new Promise<void>(resolve => (arrive = resolve))
+    await page.route(WHEELS, async route => {
+      await slow
+      await route.fallback()
+    })
+    await open(page, address, people.owner)
+    await row(page).click()
+    await expect(sheet(page)).toBeFocused()
+    await expect(sheet(page).getByRole('status')).toHaveText('加载中…')
+    arrive()
+    await expect(chosen(page)).toHaveCount(3)
+    await sheet(page).getByRole('button', { name: '确认' }).click()
+    await expect(sheet(page)).toBeHidden()
+  })
+
+  test('refused or cut off, they can be asked for again, also with the keyboard', async ({ page }) => {
+    const refused = page.waitForEvent('requestfailed', request => request.url().includes('/kit-wheels-'))
+    await page.route(WHEELS, route => route.abort())
+    await open(page, address, people.owner)
+    await refused
+    await expect(top(page).getByText('加载失败')).toHaveCount(0) // nobody has asked yet
+    await row(page).press('Enter')
+    const retry = sheet(page).getByRole('button', { name: '点击重试' })
+    await expect(retry).toBeVisible()
+    await page.unroute(WHEELS)
+    await page.keyboard.press('Tab')
+    await expect(retry).toBeFocused()
+    await page.keyboard.press('Enter')
+    await expect(chosen(page)).toHaveCount(3)
+    await page.keyboard.press('Tab')
+    await expect(sheet(page).locator(':focus')).toHaveCount(1)
+    await page.keyboard.press('Escape')
+    await expect(sheet(page)).toBeHidden()
+    await expect(row(page)).toBeFocused()
+  })
 })
 
 /** A black-and-white picture of a code: rows of modules, "1" is black. */

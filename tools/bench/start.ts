@@ -81,7 +81,7 @@ const figures: Record<keyof Figures, [what: string, unit: 'ms' | 'KB', budget?: 
   opened: [`start: a form, ${REST / 1000} s later`, 'ms', 100],
   again: ['start: the form again', 'ms', 70],
   atOnce: ['start: a form at once, slow network', 'ms'],
-  formCode: ['start: script and style that it adds', 'KB', 40],
+  formCode: ['start: script and style that it adds', 'KB', 35],
 }
 
 /** In turn, so that whatever else the machine does meanwhile hits all alike. */

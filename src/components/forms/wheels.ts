@@ -1,4 +1,21 @@
-import type { ObjectDirective } from 'vue'
+import { type ObjectDirective, shallowRef } from 'vue'
+import { savesData } from '@/shell/device'
+import { onReady, usePage } from '@/shell/page'
+
+// The kit's wheels. Only a tap needs them, so no page waits for their code.
+
+export const kit = shallowRef<typeof import('./kit-wheels').default>()
+
+export const loadKit = async () => (kit.value ??= (await import('./kit-wheels')).default)
+
+/** The page's own requests come first. */
+const PAGE_FIRST = 1000
+
+/** For whatever opens wheels, in a `wheel-box`: their code follows the page, and is there before most taps. */
+export function useWheels() {
+  const { later } = usePage()
+  onReady(() => void later(PAGE_FIRST, () => savesData() || loadKit().catch(() => {})))
+}
 
 const CHOSEN = 'van-picker-column__item--selected'
 

@@ -1,7 +1,10 @@
 import { h, nextTick, ref } from 'vue'
-import { expect, test, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import DayPicker from '@/components/forms/day-picker.vue'
+import { loadKit } from '@/components/forms/wheels'
 import { mount } from '#unit/in-page.ts'
+
+beforeAll(loadKit)
 
 test.each([
   ['2026-03-05', '2026-03-05'],

@@ -1,7 +1,10 @@
 import { h, nextTick, ref } from 'vue'
-import { expect, test, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { loadKit } from '@/components/forms/wheels'
 import MzPopupList from '@/components/mz-popup-list/mz-popup-list.vue'
 import { mount } from '#unit/in-page.ts'
+
+beforeAll(loadKit)
 
 test('a popup list reports on confirmation only, and leaves the page\'s selection alone', async () => {
   const list = ['水', '电'].map(name => ({ name, value: [{ name: `${name}一` }, { name: `${name}二` }] }))

@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { type HomePopup, postHomePopupApi, postReceiveGiftCouponsApi } from '@/api/home_tab_api'
 import { type GiftCoupon, qryNewCustFlag } from '@/api/invite_api'
 import { succeeded } from '@/config/verdict'
+import { afterPaint } from '@/shell/after-paint'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { linkedPage, openWebPage } from '@/utils/links/web-page'
@@ -48,8 +49,10 @@ export function usePopups() {
     if (succeeded(claim, { code: 1000 }) && claim.result?.length) gift.value = { newCust, coupons: claim.result }
   }
 
-  if (store.accessToken) getHomePopupInfo().catch(error => console.warn('home popup', error))
-  if (store.userInfo.phone) claimGift().catch(error => console.warn('gift coupons', error))
+  afterPaint(() => {
+    if (store.accessToken) getHomePopupInfo().catch(error => console.warn('home popup', error))
+    if (store.userInfo.phone) claimGift().catch(error => console.warn('gift coupons', error))
+  })
 
   return { firstLaunch, homePopup, openHomePopup, gift, newUser }
 }
