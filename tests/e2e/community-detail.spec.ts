@@ -129,6 +129,16 @@ test('answers unfold and fold, and a new one stands once under the one that it a
   await act(page, '接得真准', '赞这条评论')
   await expect(thread.first().getByRole('button', { pressed: true })).toHaveText('4')
   expect((await lastRequest(page, '/likeOrCollect')).body).toEqual({ id: 100, operateType: '1', businessType: '4', serviceId: 561 })
+
+  // One that was refused may be changed. The list has come anew meanwhile.
+  await answer(page, '/commentAdd', { code: 1001, message: '请文明发言' })
+  await act(page, '接得真准', '回复')
+  const renewed = page.waitForResponse(`**${COMMENTS}`)
+  await say(page, '接得真烂')
+  await expect(toast(page)).toHaveText('请文明发言')
+  await renewed
+  await say(page, '请教一下')
+  await expect(thread.nth(1)).toContainText('请教一下')
 })
 
 test('a vote takes one choice; an expired one and one for visitors offer no button', async ({ page }) => {

@@ -10,6 +10,7 @@ import { contentKinds, isLocked, operations } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
 import { sendStep, UNHEARD, useBusy, useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
+import { sameId } from '@/utils/text/same-id'
 import type { Detail } from '../detail/use-detail'
 import { useCountedPaging } from '../use-counted-paging'
 import { commentBody } from './comment-body'
@@ -67,7 +68,7 @@ function useThreads({ id, businessType }: Detail, leadId?: string) {
 type Threads = ReturnType<typeof useThreads>
 
 /** The page's one input, for comments and for answers. */
-function useWriting(detail: Detail, { muted, reload, renew }: Threads) {
+function useWriting(detail: Detail, { threads, muted, reload, renew }: Threads) {
   const signInFirst = useSignInFirst()
   const writing = ref(false)
   const answering = ref<Place>()
@@ -91,7 +92,9 @@ function useWriting(detail: Detail, { muted, reload, renew }: Threads) {
     if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
     writing.value = false
     toast('发布成功')
-    if (place && reply.result) return addAnswer(place.thread, reply.result, place.comment)
+    // By its id: after an earlier try the list has come anew.
+    const thread = place && threads.value.find(({ root }) => sameId(root.id, place.thread.root.id))
+    if (thread && reply.result) return addAnswer(thread, reply.result, place.comment)
     await Promise.all([reload(), detail.load()])
   }
 
