@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, control, cutReply, expect, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
+  answer, bodies, button, changeReply, control, cutReply, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
   toast, top,
 } from './app'
 import { scrollTo } from './community'
@@ -59,7 +59,6 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await cutReply(page, '/activitySignUp')
   await tap(page, '我要报名')
   await tapIsRefused(page, '确认提交', '没有收到回复，请先核对，以免重复')
-  await tap(page, '返回')
   await cutReply(page, '/cancelSignUp')
   await tap(page, '取消报名')
   await confirm(page, '确认取消该活动吗')
@@ -91,7 +90,7 @@ test('a shared link previews the activity for a guest', async ({ page }) => {
   expect(await bodies(page, '/queryOldDetailList')).toEqual([asked, asked])
 })
 
-test('a visitor is asked for an identity; a sign-up that fails keeps its remark', async ({ page, context }) => {
+test('a visitor is asked for an identity; a sign-up that fails keeps its remark', async ({ page }) => {
   await open(page, KITES, people.visitor)
   await tap(page, '我要报名')
   await confirm(page, '请先进行身份认证')
@@ -100,13 +99,11 @@ test('a visitor is asked for an identity; a sign-up that fails keeps its remark'
   await open(page, KITES, people.tenant)
   await tap(page, '我要报名')
   await top(page).getByLabel('备注').fill('晚到十分钟')
+  await fail(page, '/activitySignUp')
+  await tapIsRefused(page, '确认提交', '没有收到回复，请先核对，以免重复')
+  await tap(page, '我要报名')
   await control(page, 'activity/fill', { business_id: 7001 })
-  await context.setOffline(true)
-  await tap(page, '确认提交')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await context.setOffline(false)
-  await tap(page, '确认提交')
-  await expect(toast(page)).toHaveText('剩余名额不足')
+  await tapIsRefused(page, '确认提交', '剩余名额不足')
   await expect(top(page).getByLabel('备注')).toHaveValue('晚到十分钟')
 })
 
