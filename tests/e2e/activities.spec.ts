@@ -63,9 +63,12 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await tap(page, '取消报名')
   await confirm(page, '确认取消该活动吗')
   await expect(button(page, '我要报名')).toBeEnabled()
-  await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
   expect((await lastRequest(page, '/cancelSignUp')).body)
     .toEqual({ tokenObj: '***#21', serviceId: 561, business_id: '7001', cust_id: '20001', order_id: expect.any(Number), pricing_plan_id: 70011 })
+  await tap(page, '我要报名')
+  await tap(page, '确认提交')
+  await expect(button(page, '取消报名')).toBeEnabled()
+  await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
 })
 
 test('several items have their own buttons, whoever has shared the link; the contact is called', async ({ page }) => {
