@@ -49,6 +49,14 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await tap(page, '返回')
   release()
   await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('5')
+
+  await cards(page, '豆豆').click()
+  await expect(comments(page)).toHaveCount(5)
+  await cutReply(page, '/likeOrCollect')
+  await button(page, '点赞').click()
+  await expect(button(page, '点赞')).toHaveText('6')
+  await tap(page, '返回')
+  await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('6')
 })
 
 test('a comment is written, and its writer deletes it', async ({ page }) => {

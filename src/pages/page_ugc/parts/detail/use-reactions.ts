@@ -19,7 +19,7 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
     const taken = await step(() => postLikeOrCollectApi(fields), articleTerms)
     if (taken) onReacted?.()
     const reloaded = await detail.load() // after a lost reply too
-    return taken && { reloaded }
+    return (taken ?? reloaded) && { reloaded }
   }
 
   async function like(content: Content) {
