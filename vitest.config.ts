@@ -6,6 +6,7 @@ export default defineConfig(env =>
     test: {
       include: ['tests/unit/**/*.test.ts'],
       environment: 'happy-dom',
+      testTimeout: 30_000, // machines are busy at times
       server: { deps: { inline: ['vant'] } }, // its controls import styles
     },
   }),

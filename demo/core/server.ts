@@ -31,7 +31,8 @@ interface Options {
 /** Starts the server, and answers once it can be reached. */
 export async function startServer({ port, host = '127.0.0.1', dev = false, dist = `${project}dist` }: Options) {
   const findHandler = await loadRoutes(new URL('../areas/', import.meta.url))
-  const server = createServer()
+  // Long: on a busy machine a request on its way would meet a connection that is just being closed, and a browser would send it twice.
+  const server = createServer({ keepAliveTimeout: 120_000 })
   const app = dev ? await serveSources(project, server) : { serve: serveFolder(dist), close: async () => {} }
 
   server.on('request', async (request, response) => {
