@@ -289,7 +289,8 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
     const address = buildAddress(request.path, request.params)
     const reply = read(await (reportsProgress ? sendWithProgress : sendByFetch)(address, request), options)
     if (showLog) logReply(request.path, reply)
-    return receive<Reply>(reply, request.header.token)
+    // What nobody reads ends no sign-in: one from long ago would put the login page over a page that is open to everybody.
+    return options.priority === 'low' ? reply as Reply : receive<Reply>(reply, request.header.token)
   } catch (error) {
     logFailure(request.path, error)
     if (['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)

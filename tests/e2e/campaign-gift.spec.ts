@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top,
+  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top,
 } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
@@ -152,15 +152,18 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
   await onTop(page, 'page_myService/myService')
 })
 
-const firstTaps = {
-  NewYearShopping: '点我许愿', activity0218: '开始抽奖', activity0318: '领取红包', labourDay: '掷色子', springOuting: '开启宝箱',
-  'one_eight_festival_special/index': '立即抽奖',
+const guestTaps = {
+  NewYearShopping: ['点我许愿'], activity0218: ['开始抽奖', '我的奖品'], activity0318: ['领取红包'], labourDay: ['掷色子', '奖品'],
+  springOuting: ['开启宝箱', '奖品'], 'one_eight_festival_special/index': ['立即抽奖'],
 }
-for (const [campaign, action] of Object.entries(firstTaps)) {
-  test(`${campaign}: a guest's "${action}" leads to the sign-in, and back`, async ({ page }) => {
+for (const [campaign, actions] of Object.entries(guestTaps)) {
+  test(`${campaign}: a guest's taps lead to the sign-in, and back`, async ({ page }) => {
     await openCampaign(page, campaign)
-    await tapInside(page, action)
-    await onTop(page, '/pages/login/login')
-    expect(await queryOnTop(page)).toMatchObject({ pageType: 'activity', pageUrl: expect.stringContaining(`/page_activity_topic/${campaign}?tovi_type=activity`) })
+    for (const action of actions) {
+      await tapInside(page, action)
+      await onTop(page, '/pages/login/login')
+      expect(await queryOnTop(page)).toMatchObject({ pageType: 'activity', pageUrl: expect.stringContaining(`/page_activity_topic/${campaign}?tovi_type=activity`) })
+      await backKey(page)
+    }
   })
 }

@@ -25,7 +25,7 @@ test('a banner opens the composed page, whose blocks lead into the app, to partn
   })
   await openFromBanner(page)
   expect(await received(page, '/topicDetail')).toEqual([{ body: {}, query: { id: '1' } }])
-  await expect(shown(page)).toHaveAttribute('aria-label', '邻里好物节')
+  await expect(shown(page).getByRole('document')).toHaveAccessibleName('邻里好物节')
   await expect(shown(page).getByRole('main')).toHaveCSS('background-color', 'rgb(255, 241, 232)')
   await expect(shown(page).locator('main > *')).toHaveCount(17)
   await expect(shown(page).getByRole('heading')).toHaveText(['先领券 再下单', '邻居都在买', '今日主推'])

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  answerDialog, bodies, button, control, expect, fail, inside, onTop, open, openAbove, people, pretend, queryOnTop, scrollToEnd, sent, tap, test, toast, top,
+  answerDialog, bodies, button, control, expect, fail, hold, inside, onTop, open, openAbove, people, pretend, queryOnTop, scrollToEnd, sent, tap, test, toast, top,
 } from './app'
 import { chooseFiles, scanPicture, type TestFile } from './files'
 
@@ -149,6 +149,7 @@ test.describe('the page for trying controls', () => {
 
   test('plays a video over the page, and files a document below', async ({ page }) => {
     await open(page, '/pages/test', people.owner)
+    const release = await hold(page, '/assets/mz-preview*') // the player
     await add(page, '从相册中选择', [
       { name: 'clip.mp4', mimeType: 'video/mp4', buffer: Buffer.from('video') },
       { name: 'photo.png', mimeType: 'image/png', buffer: await page.screenshot() },
@@ -158,6 +159,7 @@ test.describe('the page for trying controls', () => {
 
     const preview = top(page).getByRole('dialog', { name: '预览' })
     await tap(page, '播放视频1')
+    release()
     await expect(preview).toContainText('1/2')
     await preview.locator('video').hover() // nothing lies over it
     await swipeLeft(preview.locator('video'))

@@ -59,6 +59,13 @@ test('a late reply neither ends a newer sign-in nor opens the login page anew', 
   expect(pages()[0].address).toContain('typed')
 })
 
+test('the reply to a record that nobody reads ends no sign-in', async () => {
+  signedIn()
+  reply({ code: 9900 })
+  await post('/x', {}, { priority: 'low' })
+  expect([useStore().accessToken, onLoginPage()]).toEqual(['secret-token', false])
+})
+
 test('other codes reach the page, also one that only looks alike', async () => {
   signedIn()
   reply({ code: '9901' })

@@ -24,9 +24,10 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const levels = useStanding(async () => {
     await counted()
     const result = resultOf(await postTaskInfo0325Api(fields())) ?? {}
-    // The server says it once, so it counts in a reply that a newer one has overtaken too.
+    // The server may say it only once: then it counts in a reply that a newer one has overtaken too. Or it may say it in
+    // every reply: then the person hears it once.
     const newlyLit = spotsOf(result.custTaskList).findLast(spot => Number(spot.taskPointStatus) === 1)
-    if (newlyLit) {
+    if (newlyLit && newlyLit.code !== litSpot.value?.code) {
       litSpot.value = newlyLit
       litSpotShow.value = true
     }
