@@ -27,7 +27,7 @@ export interface RequestOptions {
   data?: unknown
   custom?: { auth?: boolean, showLog?: boolean }
   timeout?: number
-  /** "low" lets whatever else the phone asks for go first. */
+  /** "low", for what nobody reads, lets whatever else the phone asks for go first. Its reply ends no sign-in. */
   priority?: RequestPriority
   getTask?: (task: RequestTask) => void
   /** For a reply whose keys go on into a link or back to the server. Elsewhere a null field reads as a missing one. */
