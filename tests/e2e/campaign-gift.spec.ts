@@ -80,6 +80,7 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await control(page, 'campaign/trouble', { message: '活动已结束' })
   await tapInside(page, '确认更换')
   await expect(toastInside(page)).toHaveText('活动已结束')
+  await cutReply(page, '/updateProduct')
   await tapInside(page, '确认更换')
   await expect(gifts(page)).toHaveCount(6)
   await expect(popup(page)).toBeHidden()
