@@ -80,13 +80,16 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await control(page, 'campaign/trouble', { message: '活动已结束' })
   await tapInside(page, '确认更换')
   await expect(toastInside(page)).toHaveText('活动已结束')
+  await cutReply(page, '/updateProduct')
   await tapInside(page, '确认更换')
   await expect(gifts(page)).toHaveCount(6)
   await expect(popup(page)).toBeHidden()
 })
 
 test('coupons are claimed once and lead to their products, which open even without the partner\'s sign-in', async ({ page, baseURL }) => {
+  await fail(page, '/queryCouponInfo')
   await openGifts(page)
+  await shown(page).getByRole('button', { name: '点击重试' }).click()
   const travel = shown(page).getByRole('listitem').filter({ hasText: '可用于禾邻旅行' }).getByRole('button')
   await answer(page, '/receiveCouponForSubjectActivity', { code: 1001, message: 'coupon service: 502' })
   await travel.click()

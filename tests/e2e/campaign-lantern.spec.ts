@@ -171,6 +171,11 @@ test('the lottery takes a point for each draw and stops on the server\'s prize, 
   await runUntil(page, shown(page).getByText('当前剩余灯谜值：1'))
   await expect(popup(page)).toBeHidden()
   await expect(lit).toHaveCount(0)
+  await answer(page, '/userRaffle', { code: 1000, result: { uuid: 'new in the pool', prizeName: '月饼礼盒', prizeType: 3 } })
+  await start.click()
+  await runUntil(page, popup(page))
+  await expect(popup(page)).toContainText('恭喜您获得月饼礼盒')
+  await tapInside(page, '好的')
 
   await control(page, 'draw', { value: '谢谢参与' })
   const release = await hold(page, '/userRaffle')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, control, cutReply, expect, lastRequest, people, test } from './app'
+import { bodies, control, cutReply, expect, fail, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -106,9 +106,12 @@ test('tasks raise the odds until the wishes are chosen anew; the shops lead to t
   expect(await bodies(page, '/completeViewingPageTask')).toEqual([{ ...fields, taskCode: 'GL0001' }])
 
   for (const name of ['晴雨伞', '蓝牙耳机']) await control(page, 'campaign/win', { who: owner, code, name })
+  await fail(page, '/queryWishPrize')
   await openCampaign(page, 'activity0418', owner)
   await expect(popup(page)).toContainText('浏览页面成功提升10%中奖机会')
-  await choose(page, '去刮奖', '一键提高中奖概率')
+  await choose(page, '去刮奖', '一键提高中奖概率') // asks again, and doesn't let the wishes be chosen anew
+  await odds(page, 10)
+  await tapInside(page, '一键提高中奖概率')
   await expect(popup(page)).toContainText('您已经中奖两次啦')
   await tapInside(page, '关闭')
   await expect(popup(page)).toBeHidden()

@@ -25,7 +25,7 @@ export interface PlainLink {
 }
 
 /** In ms: a tapped link opens then without the sign-in, and not only once the request has given up. */
-const PATIENCE = 5000
+export const PATIENCE = 5000
 
 const lookUps = { config: postThirdPageConfigApi, mall: postThirdPageLoginByCrmebApi }
 

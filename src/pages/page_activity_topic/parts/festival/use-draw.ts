@@ -41,7 +41,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
     const at = uuid ? prizeList.findLastIndex(one => one.uuid === uuid) : -1
     const light = runLight(at)
     if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) wonDraw.keep(light)
-    const won = await light
+    const won = await light ?? prizeList[at] // one that has no cell is told all the same
     if (!won) return count.renew()
     prize.value = won
     show.value = true

@@ -4,6 +4,8 @@ import { tellApp } from '@/shell/holder'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { resultOrNothing } from '@/utils/campaign/replies'
 import { partnerOf } from '@/utils/links/partners'
+import { PATIENCE } from '@/utils/links/plain-link'
+import { within } from '@/utils/requests/failure'
 
 /** The shop's route for the city that an area's title names; of two cities the one later in the settings. */
 export function cityShop(title = '') {
@@ -18,7 +20,7 @@ export function cityShop(title = '') {
 export async function openDecemberLink(serviceId: ServiceId, kind: unknown, given = '', link = '', mode: 1 | 2) {
   const path = String(kind) === '4'
     ? undefined
-    : await postTopicThirdPageConfigApi({ path: link, thirdPathTypeCode: kind, serviceId }).then(resultOrNothing, () => undefined)
+    : await within(postTopicThirdPageConfigApi({ path: link, thirdPathTypeCode: kind, serviceId }), PATIENCE).then(resultOrNothing, () => undefined)
   if (!path) return tellApp({ type: 'activity', title: given, webviewType: 'other', path: link })
   const partner = typeof kind === 'string' ? partnerOf('config', kind) : undefined
   tellApp({ type: 'activity', title: mode === 2 ? given : partner?.productTitle ?? '', webviewType: partner?.kind ?? '', path })
