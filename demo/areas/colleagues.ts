@@ -25,7 +25,7 @@ const joined = slice('joined staff', world => {
 })
 
 export default {
-  // Staff ask with their own sign-in, the enterprise-messaging client without one.
+  // Staff ask with their own sign-in, the enterprise chat client without one.
   'POST /web-cust/mobile/staff/workevent/queryPeopleStaffList'({ world, text, number, page }) {
     joined(world)
     const position = positions[number('position_cd') - 1]

@@ -9,7 +9,7 @@ function find({ text }: Call) {
   return { dataList: configValues.filter(one => keys.every(key => !wanted(key) || wanted(key) === one[key])) }
 }
 
-// One look-up, reached by residents, by staff and from the enterprise-messaging client.
+// One look-up, reached by residents, by staff and from the enterprise chat client.
 export default {
   'POST /web-common/common/sysConfigQueryRest': find,
   'POST /web-common/mobile/common/sysConfigQueryRest': find,

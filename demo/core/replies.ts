@@ -6,7 +6,7 @@ export const ok = <Result>(result?: Result, message = 'success') => ({ code: 100
 /** Points, tasks and the community: `code` 200 with `data`. Refused with `refuse`. */
 export const okData = <Data>(data?: Data, message = 'success') => ({ code: 200, message, data })
 
-/** The enterprise-messaging back end: `code` 0 with `data`. Refused with `refuse`. */
+/** The enterprise chat's back end: `code` 0 with `data`. Refused with `refuse`. */
 export const okWechat = <Data>(data?: Data, message = 'success') => ({ code: 0, message, data })
 
 /** The failure of every family that answers with `code`. */

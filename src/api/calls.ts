@@ -2,9 +2,9 @@ import { type Fields, get, post, upload } from '@/config/request'
 
 export type { Fields }
 
-/** Marks for requests made on behalf of the enterprise-messaging client; they belong to the one request that carries them. */
+/** Marks for requests made on behalf of the enterprise chat client; they belong to the one request that carries them. */
 export const qw = { apitype: 'qw' }
-/** The same, to the enterprise-messaging back end. */
+/** The same, to the enterprise chat's back end. */
 export const wechat = { apitype: 'qw', addtype: 'web-wechat' }
 
 type Header = Record<string, string>

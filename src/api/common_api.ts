@@ -21,14 +21,14 @@ export type Estate = Values<'service_id'> & Texts<'service_name' | 'service_init
 
 export type StaffPerson = PropertyPerson & Texts<'skills_label'>
 
-/** What an H5 page needs to set up the messaging client's web SDK. */
+/** What an H5 page needs to set up the enterprise chat client's web SDK. */
 export type JumpSignature = Texts<'appId' | 'nonceStr' | 'signature'> & Values<'timestamp'>
 
 /** Where a video goes, with the signed form fields that the object store asks for. */
 export type CosUpload =
   Texts<'url' | 'key' | 'policy' | 'signAlgorithm' | 'ak' | 'signTime' | 'keyTime' | 'signature' | 'acl' | 'cosPrefix'>
 
-// Set once the enterprise-messaging client has told who the chat's customer is: these requests are then made for that client.
+// Set once the enterprise chat client has told who the chat's customer is: these requests are then made for that client.
 const forExternalUser = () => (storage.get('externalUserId') ? qw : undefined)
 
 export const uploadImgApi = (file: Blob) => upload<StoredFilesReply>('/web-cust/huaweiyun/obs/mobile/pictureUpload', { file })

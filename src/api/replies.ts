@@ -7,7 +7,7 @@ export interface ResultReply<Result = unknown> {
   result?: Result
 }
 
-/** Points, tasks and the community, and the enterprise-messaging back end: success is `code` 200, or 0. */
+/** Points, tasks and the community, and the enterprise chat's back end: success is `code` 200, or 0. */
 export interface DataReply<Data = unknown> {
   code: number | string
   message?: string

@@ -57,7 +57,7 @@ async function getCustomer<Customer extends { relationCustomers?: unknown }>(pat
   return reply
 }
 
-// Customers in the enterprise-messaging client
+// Customers in the enterprise chat client
 export const getJsapiTicketApi = () =>
   get<DataReply<Texts<'jsapiTicket' | 'agentJsapiTicket'>>>('/web-wechat/wecom/getJsapiTicket', { header: wechat })
 export const getCustomInfoByWeComParamsApi =
@@ -102,7 +102,7 @@ export interface BillMonth extends Texts<'mouth_name'>, Values<'mouth_charge_sum
 // Fee reminders
 export const postStewardInnerCustServicesApi =
   json<ResultReply<StewardEstate[]>>('/web-cust/mobile/steward/getStewardInnerCustServices', qw)
-/** The only one here that works outside the enterprise-messaging client. */
+/** The only one here that works outside the enterprise chat client. */
 export const postStewardBuildDataApi =
   json<ResultReply<(Values<'buildId'> & Texts<'buildName'>)[]>>('/web-cust/mobile/steward/getStewardBuildData')
 /** Its recipients go back to the server with a reminder. */

@@ -111,12 +111,12 @@ export function buildAddress(path: string, params?: Fields) {
 const isFilledRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value) && Object.keys(value).length > 0
 
-/** The enterprise-messaging marks travel as headers of the one request whose API function sets them. */
+/** The marks of the enterprise chat client travel as headers of the one request whose API function sets them. */
 function applyEnterpriseMode(request: Sent) {
   if (!storage.get('weComuserId')) {
     storage.remove('weComuserId')
     signOut('您的登录信息已过期，请重新登录', 1000)
-    throw new Error('No enterprise-messaging user: the request was not sent')
+    throw new Error('No user of the enterprise chat client: the request was not sent')
   }
   if (request.header.addtype === 'web-wechat') {
     const serviceId = storage.get('logserviceId')

@@ -35,7 +35,7 @@ interface Settings {
   CARRIER: { appId: string, appSecret: string }
   /** The ids of the operator's mini programs. While one is empty, its entry says that it isn't supported. */
   MINI_PROGRAMS: Record<'fee' | 'rent' | 'withholding', string>
-  /** The operator's organisation and its staff application in the enterprise-messaging client, and the mini program that cards open. */
+  /** The operator's organisation and its staff application in the enterprise chat client, and the mini program that cards open. */
   CHAT: Record<'corpId' | 'agentId' | 'miniProgramAppId', string>
   /** The script by which the mini programs' platform lets a web page talk to the mini program around it. */
   MINI_PROGRAM_SCRIPT: string

@@ -9,7 +9,7 @@ import { useStore } from '@/store'
 import { getImgUrl } from '@/utils/common'
 import { sendStep } from '@/utils/requests/busy'
 
-// The enterprise-messaging client, in which a steward's tools open beside the chat with a customer.
+// The enterprise chat client, in which a steward's tools open beside the chat with a customer.
 
 const jsApiList = ['getSignature', 'getCurExternalContact', 'sendChatMessage', 'closeWindow', 'checkJsApi', 'openEnterpriseChat']
 

@@ -14,7 +14,7 @@ export type ChatMessage =
 
 type Signatures = Record<'getConfigSignature' | 'getAgentConfigSignature', () => unknown>
 
-/** What the enterprise-messaging client offers a page that runs inside it. A call that fails or is cancelled rejects. */
+/** What the enterprise chat client offers a page that runs inside it. A call that fails or is cancelled rejects. */
 interface ChatBridge {
   /** The member of staff who uses the client. */
   userId(): Promise<string>

@@ -55,7 +55,7 @@ export interface Statistics {
   event(options: { event: string, fields: unknown }): Promise<void>
 }
 
-/** A web page as a card in the messaging app. */
+/** A web page as a card in WeChat. */
 export interface ShareCard {
   title: string
   summary: string
@@ -72,9 +72,9 @@ export interface MiniProgram {
   type: number
 }
 
-/** The messaging app, WeChat. */
+/** WeChat. */
 export interface Messenger {
-  /** Holds "weixin" while the messaging app is installed. */
+  /** Holds "weixin" while WeChat is installed. */
   services(): Promise<{ ids: string[] }>
   card(card: ShareCard): Promise<void>
   /** `image` is a `data:` address. */

@@ -69,7 +69,7 @@ export const native = {
   statistics(event: string, fields: unknown) {
     void nativePlugin('Statistics')?.event({ event, fields })
   },
-  /** The apps that one can share to; "weixin" is the messaging app with its mini programs. */
+  /** The apps that one can share to; "weixin" is WeChat with its mini programs. */
   async shareServices() {
     return (await nativePlugin('Messenger')?.services())?.ids ?? []
   },

@@ -8,7 +8,7 @@ function present<Plugin>(plugin?: Plugin) {
 
 /** Those who vouch for a person. Each gives a credential that only the server can judge. */
 export const signInProviders = ability('sign-in-providers', {
-  /** Rejects when the person refuses, and where there is no messaging app to ask. */
+  /** Rejects when the person refuses, and where there is no WeChat to ask. */
   async wechat() {
     const { code } = await present(nativePlugin('Messenger')).authorize()
     return { code }

@@ -20,7 +20,7 @@ const photo = new File(['…'], 'photo.jpg')
 beforeEach(() => {
   newNetwork()
   vi.useFakeTimers({ toFake: ['Date'], now: 1700000000000 })
-  // Requests for the enterprise-messaging client aren't sent without it.
+  // Requests for the enterprise chat client aren't sent without it.
   storage.set('weComuserId', 'wang')
   storage.set('logserviceId', 42)
   useStore().userInfo = { system_user_code: 'steward' }
@@ -32,7 +32,7 @@ function contentOf(body: unknown) {
   return body && JSON.parse(String(body))
 }
 
-/** What left the phone: "METHOD /path?query", the body, and the marks of the enterprise-messaging client. */
+/** What left the phone: "METHOD /path?query", the body, and the marks of the enterprise chat client. */
 function sent([address, init]: Parameters<typeof fetch>) {
   const { method, body, headers } = init!
   const { apitype, addtype } = headers as Record<string, string>
@@ -71,7 +71,7 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
   ['an upload with a query', () => uploadRenovationFileApi(photo, '561', '0123456789012', 'A座 #3'),
     'POST /web-cust/mobile/staff/renovationBusiness/fileupload?n=5610123456789012&d=decoration&address=A%E5%BA%A7+%233',
     { file: 'photo.jpg' }],
-  ['the enterprise-messaging back end', () => postStaffLoginRecordApi({ serviceId: 5 }),
+  ['the enterprise chat’s back end', () => postStaffLoginRecordApi({ serviceId: 5 }),
     'POST /web-wechat/loginStaffRecord/addRecord', { serviceId: 5 }, 'qw web-wechat'],
   ['the estate where such a GET has no fields', () => getJsapiTicketApi(),
     'GET /web-wechat/wecom/getJsapiTicket?serviceId=42', undefined, 'qw web-wechat'],
@@ -92,7 +92,7 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
   expect(network.mock.calls.map(sent)).toEqual([[request, body, marks]])
 })
 
-it('marks requests for the enterprise-messaging client only while it has a customer', async () => {
+it('marks requests for the enterprise chat client only while it has a customer', async () => {
   const list = 'POST /web-cust/mobile/staff/workevent/queryPeopleStaffList?startNum=0'
   const file = 'POST /web-cust/huaweiyun/obs/mobile/publicFileUpload?moduleName=ugc&expire=365'
   const photoOnly = { file: 'photo.jpg' }

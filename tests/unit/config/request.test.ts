@@ -81,7 +81,7 @@ test('a gateway\'s error page resolves with no value, a bad status rejects', asy
   expect(feedback.toast).toBe('')
 })
 
-test('enterprise-messaging marks belong to one request, which names the estate chosen there', async () => {
+test('the enterprise chat client’s marks belong to one request, which names the estate chosen there', async () => {
   signedIn()
   const header = { apitype: 'qw', addtype: 'web-wechat' }
   storage.set('weComuserId', 'wang')
@@ -96,7 +96,7 @@ test('enterprise-messaging marks belong to one request, which names the estate c
   expect(lastRequest().header).not.toHaveProperty('apitype')
 })
 
-test('without an enterprise-messaging user such a request stays on the phone and ends the sign-in', async () => {
+test('without a user of the enterprise chat client such a request stays on the phone and ends the sign-in', async () => {
   vi.useFakeTimers()
   signedIn()
   await expect(post('/web-wechat/a', {}, { header: { apitype: 'qw' } })).rejects.toThrow()

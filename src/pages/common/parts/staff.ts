@@ -5,7 +5,7 @@ import { rowsOf } from '@/config/verdict'
 import type { Query } from '@/shell/query'
 import { staffFields } from '@/utils/staff/staff-context'
 
-/** Inside the enterprise-messaging client, where the opener says who asks; elsewhere it is who works here. */
+/** Inside the enterprise chat client, where the opener says who asks; elsewhere it is who works here. */
 export const isInChat = (query: Query) => query.type === 'wechactqw'
 
 const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }

@@ -25,7 +25,7 @@ export function useStaffSignIn() {
   const { later, query } = usePage()
   const { busy, run } = useBusy('登录中')
 
-  /** The enterprise-messaging client opens the form with "?qw" to let somebody change the account. */
+  /** The enterprise chat client opens the form with "?qw" to let somebody change the account. */
   const switchesAccount = () => 'qw' in query || location.search === '?qw' || storage.get('urltype') === 'qw'
 
   function leadOn(user?: StaffUser) {
