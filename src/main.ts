@@ -35,7 +35,7 @@ async function main() {
 
   await readyNative()
   if (!inHost) useStore().setCacheData()
-  else if (routeOptions(location.hash.slice(1))?.web === 'host') useStore().takeHostIn() // not every host knows the question
+  else if (routeOptions(location.hash.slice(1))?.web === 'host') useStore().takeHostIn() // the host of another page may not know the question
   followStatusBar()
   appStart?.launch()
 

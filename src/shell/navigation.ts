@@ -141,7 +141,7 @@ function leaveForHost() {
 export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
   const current = topPage()
   const acting = actingPage()
-  if (!current || (acting && acting !== current)) return false
+  if (!current || (acting && acting !== current)) return false // a delayed step of a page that isn't on top any more
   if (stack.length < 2) return leaveForHost()
   if (isHeldBack(current, from)) return false
   if (topPage() !== current) return true // the page has answered by leaving on its own
@@ -156,7 +156,7 @@ export const leavePage = (page: LivePage, steps?: number) => page === topPage() 
 export function pressBack(from: BackFrom = 'backbutton') {
   const current = topPage()
   if (!current) return false
-  if (stack.length > 1) return navigateBack(1, from) || true
+  if (stack.length > 1) return navigateBack(1, from) || true // a page that is held back has used the key as well
   return isHeldBack(current, from)
 }
 

@@ -102,6 +102,7 @@ interface SendingTerms<Reply> extends Terms<Reply> {
 /** The forms that were sent and not answered. The text of one is still there when it is opened again, also after signing in anew. */
 const unanswered = new Set<string>()
 
+/** The form's content and who sends it. The token within it is left out: a new sign-in brings another. */
 function formOf(fields: unknown) {
   const { accessToken, person } = useStore()
   return fields === undefined ? '' : JSON.stringify([person, fields]).replaceAll(accessToken, '')
@@ -110,7 +111,7 @@ function formOf(fields: unknown) {
 /** How long the back key waits for a reply. */
 const HOLD_MS = 10_000
 
-const asked = (standing: Standing) =>
+const untilAnswered = (standing: Standing) =>
   unref(standing.loading) && new Promise(resolve => watch(() => unref(standing.loading), resolve, { once: true }))
 
 /**
@@ -142,7 +143,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 
   /** Nothing is sent on the strength of something unknown: it is asked again, and looked at first. */
   async function areKnown() {
-    await Promise.all(standings().map(asked))
+    await Promise.all(standings().map(untilAnswered))
     const unknown = standings().filter(({ known }) => !unref(known))
     if (!unknown.length) return true
     await Promise.all(unknown.map(standing => standing.renew()))

@@ -69,7 +69,9 @@ export function useRenewal({ known, renew }: Standing) {
 export function useStanding<Content>(question: () => Promise<Content & {}>, failure?: string) {
   const { content, loading, failed, ask } = useContent(question, failure)
   const known = computed(() => content.value !== undefined && !failed.value)
+  /** Whether anything that counts was sent since the content on show was asked for. */
   let sentSince = watchSendings()
+  /** The page has asked. */
   let wanted = false
 
   async function settle(patience: Patience) {

@@ -2,11 +2,13 @@ import { onScopeDispose, reactive, type Ref } from 'vue'
 import { type LivePage, usePage } from '@/shell/page'
 import { useStore } from '@/store'
 
-/** What was filled in and not sent, by person, estate and page. Both last as long as the app runs. */
+// Both last as long as the app runs. A key names person, estate, page and fields.
+/** What was filled in and not sent. */
 const drafts = new Map<string, string>()
-/** What the server took last, under the same keys. */
+/** What the server took last. */
 const taken = new Map<string, string>()
 
+/** For each form of a page, what settles its draft. */
 const forms = new WeakMap<LivePage, (() => void)[]>()
 
 /** The server has taken what this page sent. */
@@ -28,9 +30,9 @@ export function useDraft(fields: Record<string, Ref>) {
   /** Without the fields that are as the form opens: their defaults may be others the next time. */
   const changes = () => JSON.stringify(Object.fromEntries(Object.entries(form).filter(([, value], at) => JSON.stringify(value) !== atFirst[at])))
 
-  const guests = `${page.address} ${Object.keys(fields)}`
-  const mine = accessToken ? [person, project.service_id, guests].join(' ') : guests
-  for (const key of [guests, mine]) {
+  const guestKey = `${page.address} ${Object.keys(fields)}`
+  const ownKey = accessToken ? [person, project.service_id, guestKey].join(' ') : guestKey
+  for (const key of [guestKey, ownKey]) {
     Object.assign(form, JSON.parse(drafts.get(key) ?? '{}'))
     drafts.delete(key)
   }
@@ -39,10 +41,10 @@ export function useDraft(fields: Record<string, Ref>) {
   let sent: string | undefined
   forms.set(page, [...forms.get(page) ?? [], () => {
     sent = changes()
-    taken.set(mine, sent)
-    if (drafts.get(mine) === sent) drafts.delete(mine) // the reply came after the page's end
+    taken.set(ownKey, sent)
+    if (drafts.get(ownKey) === sent) drafts.delete(ownKey) // the reply came after the page's end
   }])
   onScopeDispose(() => {
-    if (!['{}', sent, taken.get(mine)].includes(changes())) drafts.set(mine, changes())
+    if (!['{}', sent, taken.get(ownKey)].includes(changes())) drafts.set(ownKey, changes())
   })
 }

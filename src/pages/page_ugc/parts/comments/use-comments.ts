@@ -106,7 +106,7 @@ function useDeleting(detail: Detail, { reload, renew }: Threads) {
   const doomed = ref<Place>()
   const { busy: deleting, send } = useSending([])
 
-  /** The comment may be gone: of a former try no more than the reply may have been lost. */
+  /** The comment may be gone already, by a first try whose reply got lost. */
   function onRefused(reply: object) {
     toast(wordsOf(reply) || postTerms.refusal)
     void renew()
