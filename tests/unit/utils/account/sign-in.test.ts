@@ -3,11 +3,9 @@ import { feedback } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { completeProfile, keepSignIn, takeResidentIn } from '@/utils/account/sign-in'
 import { network, newNetwork, reply } from '#unit/network.ts'
+import { garden, login, profile } from '#unit/resident.ts'
 
 const store = useStore()
-const garden = { service_id: 561, rel_type: 1, cust_id: 7, org_id: 3, def_service: '1', contact: '61234567' }
-const login = { result_code: '1000', token: 'new', newCust: '1', user: JSON.stringify([garden]) }
-const profile = { statu: 'success', datumList: [{ cust_id: 7, contact: '61234567' }] }
 
 beforeEach(() => {
   newNetwork()

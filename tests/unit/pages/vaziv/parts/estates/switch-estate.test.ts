@@ -4,11 +4,9 @@ import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
 import { newNetwork, reply } from '#unit/network.ts'
+import { login, profile } from '#unit/resident.ts'
 
 const store = useStore()
-const garden = { service_id: 561, rel_type: 1, cust_id: 7, org_id: 3, def_service: '1', contact: '61234567' }
-const login = { result_code: '1000', token: 'new', newCust: '1', user: JSON.stringify([garden]) }
-const profile = { statu: 'success', datumList: [{ cust_id: 7, contact: '61234567' }] }
 
 beforeEach(() => {
   newNetwork()
