@@ -35,8 +35,11 @@ test('links followed in a web page cost no back key later, and a slow page befor
   await expect(page).toHaveURL('/site/before')
 })
 
-test('a double tap on the back arrow closes one page', async ({ page }) => {
+test('a double tap or click on the back arrow closes one page', async ({ page }) => {
   await open(page, '/pages/login/login')
+  await openAbove(page, '/pages/vaziv/forget_pwd')
+  await top(page).getByRole('button', { name: '返回' }).dblclick()
+  await onTop(page, 'pages/login/login')
   await openAbove(page, '/pages/vaziv/forget_pwd')
   const { x, y } = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
   await page.touchscreen.tap(x + 9, y + 9)
