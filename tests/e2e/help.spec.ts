@@ -1,5 +1,6 @@
 import {
-  backKey, bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, tap, test, toast, top,
+  answerDialog, backKey, bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, tap, test,
+  toast, top,
 } from './app'
 
 const at = (name: string) => `/pages/base_info/${name}`
@@ -13,7 +14,8 @@ test('a feedback is sent once, kept after a failure, and answered', async ({ pag
   await fail(page, '/mobile/save')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('提交失败')
-  await button(page, '提交').dblclick()
+  await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
   await onTop(page, at('feed_back'))
   const sent = {
