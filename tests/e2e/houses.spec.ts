@@ -115,6 +115,20 @@ test('an owner adds a tenant, and answers somebody who has asked already', async
   await expect(card(page, '周子航')).toContainText('身份：家属')
 })
 
+test('an answer whose reply got lost earns its points, once', async ({ page }) => {
+  await open(page, household, people.owner)
+  await fail(page, '/identitySubmit')
+  await tapIn(page, '周子航', '同意')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await cutReply(page, '/identitySubmit')
+  await tapIn(page, '周子航', '同意')
+  await expect(card(page, '周子航')).toBeHidden()
+  await tab(page, '已驳回').click()
+  await tab(page, '待处理').click()
+  await expect(card(page, '郑远')).toBeVisible()
+  expect((await bodies(page, '/addPoints')).filter(({ taskCode }) => taskCode === 'QD00017')).toHaveLength(1)
+})
+
 test('the second house stays on show while one of its members is removed', async ({ page }) => {
   await open(page, `${household}?current=0`, people.owner)
   await top(page).getByRole('heading', { name: '云杉里1幢1单元101' }).hover()

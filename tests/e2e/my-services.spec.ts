@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, button, control, expect, fail, lastRequest, open, sent, tab, test, toast, top } from './app'
+import { bodies, button, control, cutReply, expect, fail, lastRequest, open, sent, tab, test, toast, top } from './app'
 
 const resident = '13800000001'
 
@@ -103,4 +103,20 @@ test('a refused rating shows the server\'s words and keeps what was typed', asyn
   await button(page, '提交评价').click()
   await expect(toast(page)).toHaveText('该报事已完成，请勿重复操作')
   await expect(top(page).getByRole('textbox')).toHaveValue('谢谢')
+})
+
+test('a rating whose reply got lost earns its points once the order shows it', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  await button(page, '阳台推拉门').click()
+  await top(page).getByRole('textbox').fill('谢谢')
+  await fail(page, '/custWorkEventItemQueryBatchQuery')
+  await cutReply(page, '/custCheckBatchPass')
+  await button(page, '提交评价').click()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  expect(await bodies(page, points)).not.toContainEqual(expect.objectContaining({ taskCode: 'QD00018' }))
+
+  await button(page, '提交评价').click()
+  await expect(button(page, '已完成 阳台推拉门')).toBeVisible()
+  expect((await bodies(page, points)).filter(({ taskCode }) => taskCode === 'QD00018')).toHaveLength(1)
+  expect(await bodies(page, '/custCheckBatchPass')).toHaveLength(1)
 })
