@@ -15,10 +15,7 @@ import { staffContext, staffFields } from '@/utils/staff/staff-context'
 import { momentText } from '@/utils/text/dates'
 import { sameId } from '@/utils/text/same-id'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
-import { asker, remarkOn } from './patrols'
-
-/** What was written and neither saved nor held, by author and room. It lasts as long as the app runs. */
-const unsaved = new Map<string, string>()
+import { asker, remarkOn, unsaved, unsavedKey } from './patrols'
 
 /** The patrol form's dealings with the server. Its query names a room and, from the drafts, one of its drafts. */
 export function usePatrol() {
@@ -28,7 +25,7 @@ export function usePatrol() {
   const { busy, send } = useSending([])
 
   const author = staffContext().userId
-  const key = () => `${author} ${patrol.declare_id}`
+  const key = () => unsavedKey(patrol.declare_id, author)
   let settled = ''
 
   /** What the form holds now, the server or this phone has too. */
@@ -39,8 +36,11 @@ export function usePatrol() {
 
   onUnload(() => {
     const left = JSON.stringify(patrol)
-    if (offer.value && left !== settled) unsaved.set(key(), left)
-    if (!busy.value) putDown()
+    const changed = offer.value && left !== settled
+    if (changed) unsaved.set(key(), left)
+    if (busy.value) return
+    if (changed && heldPatrol(patrol.declare_id)) toast('修改尚未提交，待提交的仍是原内容')
+    putDown()
   })
 
   const ownDraft = async () => (await draftIds({ ...staffFields(), declare_id: patrol.declare_id })).at(-1) ?? ''
