@@ -1,7 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { settings } from '@/config/settings'
-import { routes } from '@/routes'
-import { reLaunch, useRoutes } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { vazivUser2Storage } from '@/utils/common'
 import { getDjfwRefererUrl, homeServiceLink } from '@/utils/links/home-service'
@@ -9,6 +6,7 @@ import { pageAfterSignIn, partnerWays, reenter } from '@/utils/links/partner-way
 import { getWebviewUrl } from '@/utils/links/plain-link'
 import { shopAt, shopLink } from '@/utils/links/shop'
 import { travelAt, travelLink } from '@/utils/links/travel'
+import { residentAtHome } from '#unit/resident.ts'
 
 const replies: Record<string, unknown> = {}
 let lastBody: unknown
@@ -21,12 +19,7 @@ beforeEach(() => {
   })
   vi.spyOn(console, 'info').mockImplementation(() => {})
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  settings.partnerHosts = ['shop.example.com']
-  useRoutes(routes)
-  reLaunch('/pages/vaziv/commerce')
-  useStore().logoutClear()
-  useStore().setAccessToken('secret')
-  useStore().setProject({ service_id: 561 })
+  residentAtHome()
 })
 
 test.each([

@@ -1,22 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '@/config/settings'
-import { routes } from '@/routes'
 import { native } from '@/shell/native'
-import { pages, reLaunch, useRoutes } from '@/shell/navigation'
+import { pages } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { type Holder, type Message, obey, readMessage } from '@/utils/links/web-bridge'
 import { webLink } from '@/utils/links/web-page'
+import { residentAtHome } from '#unit/resident.ts'
 
 const own = new URL(settings.baseUrl).origin
 
-beforeEach(() => {
-  settings.partnerHosts = ['shop.example.com']
-  useRoutes(routes)
-  reLaunch('/pages/vaziv/commerce')
-  useStore().logoutClear()
-  useStore().setAccessToken('secret')
-  useStore().setProject({ service_id: 561 })
-})
+beforeEach(residentAtHome)
 
 const holder = (webURL: string): Holder =>
   ({ webURL, webviewType: '', pageName: '', reportTask: vi.fn<Holder['reportTask']>(), close: vi.fn<Holder['close']>() })
