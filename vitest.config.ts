@@ -7,6 +7,7 @@ export default defineConfig(env =>
       include: ['tests/unit/**/*.test.ts'],
       environment: 'happy-dom',
       testTimeout: 30_000, // machines are busy at times
+      hookTimeout: 30_000,
       server: { deps: { inline: ['vant'] } }, // its controls import styles
     },
   }),
