@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, toast,
-  top,
+  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop,
+  received, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { openInChat, pick as pickInChat } from './chat'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff, uploadsEnded } from './staff-forms'
@@ -140,7 +140,9 @@ test('orders that are handed over or closed leave the list; a failure keeps the 
   await field(page, '请输入备注～').fill('电话确认')
   await fail(page, '/closeWork')
   await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
-  await tapIsRefused(page, '提交', '提交成功')
+  await tap(page, '提交')
+  await answerDialog(page, '再次提交')
+  await expect(toast(page)).toHaveText('提交成功')
   await onTop(page, 'page_appeal/appeal_list')
   await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/])
   expect(await queryOf(page, '/closeWork')).toEqual({ ...order, close_note: '11', close_note_name: '业主已自行解决', note: '电话确认' })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answerDialog, backKey, bodies, button, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  backKey, bodies, button, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { cards, comments, HOME, input, post, say, scrollTo, scrollUntil, tab, writer } from './community'
 
@@ -98,7 +98,6 @@ test('messages are read by answering or opening them, until the red mark is gone
   await context.setOffline(false)
   await expect(input(page)).toHaveValue('谢谢')
   await tap(page, '发送')
-  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('回复成功')
   await expect(top(page).locator('.van-overlay')).toBeHidden()
   await expect(second).toHaveText('评论/回复1')

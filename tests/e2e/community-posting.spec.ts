@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, backKey, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap, test, toast, top,
+  answer, backKey, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
+  test, toast, top,
 } from './app'
 import { cards, HOME, tab } from './community'
 import { chooseFiles, type TestFile } from './files'
@@ -162,7 +163,6 @@ test('text and range survive the back key, a mute and a cut network; without a p
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await context.setOffline(false)
   await tap(page, '发布动态')
-  await answerDialog(page, '再次提交')
   await onTop(page, HOME)
   const bare = {
     ...plainPost, scope: '2', belongToCircleCode: undefined, belongToCircleName: undefined, belongingPlaceName: '', belongingPlaceCode: '',

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test,
+  toast, top,
 } from './app'
 
 const houses = '/page_house/my_house'
@@ -94,7 +95,11 @@ test('an owner adds a tenant, and answers somebody who has asked already', async
   const nextYear = new Date().getFullYear() + 1
   await tap(page, `${nextYear}年`)
   await tap(page, '确认')
+  await fail(page, '/addSubmit')
   await tap(page, '保存')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '保存')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('添加住户成功')
   await expect(card(page, '高远')).toContainText(`有效期：${nextYear}-`)
   expect((await lastRequest(page, '/addSubmit')).query).toEqual({

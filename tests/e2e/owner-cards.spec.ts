@@ -35,7 +35,7 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await top(page).getByLabel('联系方式').fill('19912345678')
   await fail(page, insert)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('提交失败，请稍后再试')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await answer(page, insert, { status: 'fail', message: '证件A&B不符，请联系#1窗口' })
   await tap(page, '提交')
   await answerDialog(page, '再次提交')

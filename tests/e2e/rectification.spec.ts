@@ -193,7 +193,11 @@ test('an action that fails or is refused keeps its form', async ({ page, context
   await top(page).getByRole('textbox').fill('已压实')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('该整改单已被处理')
+  await fail(page, '/directProcessing')
   await tap(page, '确认')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '确认')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('直接处理成功')
   expect(await lastBody(page, '/directProcessing')).toEqual({ ...paving, description: '已压实', tokenObj })
 

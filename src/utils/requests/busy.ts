@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
 import { answered, Refusal, succeeded, type Success, wordsOf } from '@/config/verdict'
+import { networkType } from '@/shell/device'
 import { showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
 import { onBackPress, pageKey } from '@/shell/page'
@@ -218,7 +219,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     async function sendForm() {
       const signedOut = watchSignIn()
       const isAnother = watchPerson()
-      unanswered.add(form)
+      if (networkType() !== 'none') unanswered.add(form) // without a network it can't have got there
       const answer = await request().catch(error => {
         if (error instanceof Refusal) unanswered.delete(form)
         throw error

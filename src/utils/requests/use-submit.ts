@@ -4,13 +4,16 @@ import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { useSending } from './busy'
 
-/** Sends a handling step. After its success the form closes, and with `steps` 2 also the order below, where nothing is left to do. */
+/**
+ * Sends a handling step. After its success the form closes, and with `steps` 2 also the order below, where nothing is left to do.
+ * Without a standing nothing tells whether a step was taken: after a lost reply a further one is asked about.
+ */
 export function useSubmit(...changes: Parameters<typeof useSending>[0]) {
   const page = usePage()
   const { busy, send } = useSending(changes)
 
   async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1) {
-    const taken = await send(request, { success: { status: 's' } })
+    const taken = await send(request, { success: { status: 's' }, once: changes.length ? undefined : page.address })
     if (taken) {
       toast(done)
       leavePage(page, steps)

@@ -55,6 +55,16 @@ describe('sending', () => {
     expect([await again, network.mock.calls.length]).toEqual([{ status: 's' }, 2])
   })
 
+  it('repeats without a question what was tried without a network', async () => {
+    const tap = () => useSending([]).send(request, { ...terms, once: 'offline' })
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+    reply({}, 500)
+    await tap()
+    onLine.mockRestore()
+    reply({ status: 's' })
+    expect(await tap()).toEqual({ status: 's' })
+  })
+
   it('claims no failure of a lost reply that nothing on show could tell about', async () => {
     reply({}, 500)
     await useSending([]).send(request, { success: { status: 's' } })
