@@ -7,7 +7,7 @@ import { framed } from './start'
 
 /** Gives the focus back to what had it. Not to a field: nobody has asked for the keyboard. Returns whether it went there. */
 export function giveFocusBack(element: Element | null) {
-  if (!(element instanceof HTMLElement) || element.matches('input, textarea')) return false
+  if (!(element instanceof HTMLElement) || element.matches('body, input, textarea')) return false
   element.focus({ preventScroll: true })
   return document.activeElement === element
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, onTop, open, people, tab, tap, test, top } from './app.ts'
+import { answerDialog, backKey, button, expect, fail, field, onTop, open, people, tab, tap, test, toast, top } from './app.ts'
 import { findBarriers } from './barriers.ts'
 
 const dialog = (page: Page) => top(page).getByRole('dialog').filter({ visible: true })
@@ -52,6 +52,20 @@ test('Escape closes a question and a range of days, and never the page', async (
   await expect(dialog(page)).toBeHidden()
   await expect(button(page, '筛选')).toBeFocused()
   await onTop(page, list)
+})
+
+test('a button has the focus again after its sending, and the form after the page that followed', async ({ page }) => {
+  await open(page, '/page_visitorAppointment/addvisitor_ppointment', people.owner)
+  for (const [name, text] of [['姓名', '钱多多'], ['联系方式', '19912345678'], ['有效天数', '2']]) await field(page, name).fill(text)
+  await fail(page, '/visitorBespeakCust')
+  await button(page, '提交').press('Enter')
+  await expect(toast(page)).toHaveText('提交失败，请稍后再试')
+  await expect(button(page, '提交')).toBeFocused()
+  await press(page, 'Enter')
+  await answerDialog(page, '再次提交')
+  await onTop(page, '/page_visitorAppointment/visitor_bespeak_qrcode')
+  await backKey(page)
+  await expect(top(page).locator(':focus')).toBeVisible()
 })
 
 test('the comments under a video take the focus, and give it back', async ({ page }) => {
