@@ -58,12 +58,14 @@ export function showLoading(text = '加载中...') {
 /** For when all pages end at once. */
 export const hideAllLoading = () => setSigns([])
 
-/** What had the focus when the last question came: the page below it is out of use, and loses the focus, before the dialog is there. */
+/**
+ * What had the focus when the last question came: the page below it is out of use, and loses the focus, before the dialog is there.
+ * A question in place of another one keeps it.
+ */
 export let opener: Element | null = null
 
 function ask<Value>(dismissed: Value, question: (answer: (value: Value) => void) => Asked) {
-  dismissAsked()
-  opener = document.activeElement
+  if (!dismissAsked()) opener = document.activeElement
   return new Promise<Value>(resolve => {
     const current = question(value => {
       if (asked.value === current) asked.value = undefined

@@ -5,7 +5,7 @@ import { wordsOf } from '@/config/verdict'
 import { onNetworkChange } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { NETWORK_FAILURE, watchPerson, watchSignIn } from '@/utils/requests/failure'
 
 /** Sees to it that the server gets each game's score, and gets it once. */
 export function useScore(game: Fields) {
@@ -46,10 +46,18 @@ export function useScore(game: Fields) {
     return unsaved === undefined
   }
 
-  /** For whoever leaves: without a network the score waits for it, as long as the campaign is open. */
+  /**
+   * For whoever leaves: without a network the score waits for it, as long as the campaign is open. The server credits whoever is
+   * signed in, so it is dropped once that is somebody else.
+   */
   async function finishSaving() {
+    const signedOut = watchSignIn()
+    const isAnother = watchPerson()
     if (await scoreIsSafe()) return
-    const stop = onNetworkChange(async type => type !== 'none' && await scoreIsSafe() && stop())
+    const stop = onNetworkChange(async type => {
+      if (type === 'none' || signedOut()) return
+      if (isAnother() || await scoreIsSafe()) stop()
+    })
   }
 
   return { notePoints, saveScore, scoreIsSafe, finishSaving }
