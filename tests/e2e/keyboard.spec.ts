@@ -59,7 +59,7 @@ test('a button has the focus again after its sending, and the form after the pag
   for (const [name, text] of [['姓名', '钱多多'], ['联系方式', '19912345678'], ['有效天数', '2']]) await field(page, name).fill(text)
   await fail(page, '/visitorBespeakCust')
   await button(page, '提交').press('Enter')
-  await expect(toast(page)).toHaveText('提交失败，请稍后再试')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(button(page, '提交')).toBeFocused()
   await press(page, 'Enter')
   await answerDialog(page, '再次提交')

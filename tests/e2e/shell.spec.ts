@@ -35,17 +35,21 @@ test('links followed in a web page cost no back key later, and a slow page befor
   await expect(page).toHaveURL('/site/before')
 })
 
-test('a double tap or click on the back arrow closes one page', async ({ page }) => {
-  await open(page, '/pages/login/login')
-  await openAbove(page, '/pages/vaziv/forget_pwd')
-  await top(page).getByRole('button', { name: '返回' }).dblclick()
-  await onTop(page, 'pages/login/login')
-  await openAbove(page, '/pages/vaziv/forget_pwd')
-  const { x, y } = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
-  await page.touchscreen.tap(x + 9, y + 9)
-  await page.touchscreen.tap(x + 9, y + 9)
-  await onTop(page, 'pages/login/login')
-})
+for (const pointer of ['mouse', 'finger']) {
+  test(`a ${pointer}'s double tap on the back arrow closes one page`, async ({ page }) => {
+    await open(page, '/pages/login/login')
+    await openAbove(page, '/pages/vaziv/forget_pwd')
+    await openAbove(page, '/pages/vaziv/forget_pwd')
+    const { x, y } = (await top(page).getByRole('button', { name: '返回' }).boundingBox())!
+    if (pointer === 'mouse') {
+      await page.mouse.dblclick(x + 9, y + 9)
+    } else {
+      await page.touchscreen.tap(x + 9, y + 9)
+      await page.touchscreen.tap(x + 9, y + 9)
+    }
+    await expect(page.locator('.frame')).toHaveCount(3) // the tab, the login page and one of the two
+  })
+}
 
 test('a tap beside a page that still slides in reaches nothing of the page below', async ({ page }) => {
   await page.emulateMedia({ reducedMotion: 'no-preference' })
