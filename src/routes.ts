@@ -521,10 +521,12 @@ const hosted = [
   'page_visitorAppointment/addvisitor_ppointment',
 ]
 
+const among = (places: string[]) => new RegExp(`^(${places.join('|')})(/|$)`)
+const [isLight, isHosted] = [light, hosted].map(among)
+
 for (const [route, page] of routes) {
-  const isIn = (places: string[]) => places.some(start => `${route}/`.startsWith(`${start}/`))
-  if (isIn(light)) page.light = true
-  if (isIn(hosted)) page.web = 'host'
+  if (isLight.test(route)) page.light = true
+  if (isHosted.test(route)) page.web = 'host'
 }
 
 export const entryRoute = 'pages/guide_page/advertising_page'
