@@ -1,2 +1,2 @@
 /** Runs a step once what has just been drawn is on the screen. */
-export const afterPaint = (step: () => unknown) => requestAnimationFrame(() => setTimeout(step))
+export const afterPaint = (step: () => unknown) => requestAnimationFrame(() => requestAnimationFrame(() => setTimeout(step)))
