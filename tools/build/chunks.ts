@@ -94,7 +94,9 @@ const isBetween = (one: Part, other: Part) =>
 
 function gainOfJoining(one: Part, other: Part) {
   const lacking = countLacking(one.users, other.users)
-  if (lacking === one.users.size) return 0
+  const common = one.users.size - lacking
+  // What they import only adds to the cost, and takes time to count.
+  if (common * REQUEST <= lacking * other.size + (other.users.size - common) * one.size) return 0
   const gain = (other.users.size + lacking) * REQUEST - costOf(other, one.users) - costOf(one, other.users)
   return gain > 0 && !isBetween(one, other) && !isBetween(other, one) ? gain : 0
 }
@@ -110,19 +112,25 @@ function join(part: Part, other: Part, parts: Set<Part>) {
   for (const one of withImports(part)) for (const user of part.users) one.users.add(user)
 }
 
-/** Each part, the smallest first, joins the one with which it saves most. */
+function* pairs<One>(all: Set<One>) {
+  const before: One[] = []
+  for (const one of all) {
+    for (const other of before) yield [one, other] as const
+    before.push(one)
+  }
+}
+
+/** Of all pairs the one that saves most is joined, until none saves anything. */
 function joinParts(parts: Set<Part>) {
-  const waiting = [...parts].sort((one, other) => one.size - other.size)
-  for (const part of waiting) {
-    if (!parts.has(part)) continue
-    let [best, most]: [Part | undefined, number] = [undefined, 0]
-    for (const other of parts) {
-      const gain = other === part ? 0 : gainOfJoining(part, other)
-      if (gain > most) [best, most] = [other, gain]
+  for (;;) {
+    let most = 0
+    let best: [Part, Part] | undefined
+    for (const [one, other] of pairs(parts)) {
+      const gain = gainOfJoining(one, other)
+      if (gain > most) [best, most] = [[one, other], gain]
     }
-    if (!best) continue
-    join(part, best, parts)
-    waiting.push(part)
+    if (!best) return
+    join(...best, parts)
   }
 }
 
