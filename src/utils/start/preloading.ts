@@ -1,3 +1,4 @@
+import { afterPaint } from '@/shell/after-paint'
 import { savesData } from '@/shell/device'
 import { routeOptions } from '@/shell/navigation'
 import { onShow, usePage } from '@/shell/page'
@@ -34,6 +35,9 @@ function routesOf(addresses: string[]) {
   return new Set(pages.filter(routeOptions).map(address => parseAddress(address).route))
 }
 
+/** Most pages have these. Their files hold what else most pages share: a tap right after the start waits for little more than its page. */
+const loadCommonParts = () => Promise.all([import('@/components/base-ui/main-button.vue'), import('@/components/popups/bottom-sheet.vue')])
+
 const idle = () => new Promise(resolve => 'requestIdleCallback' in window ? requestIdleCallback(resolve) : setTimeout(resolve, 50))
 
 /** While a tab is on show and the phone has nothing to do, it fetches the pages of the addresses that are one tap away. */
@@ -49,6 +53,7 @@ export function usePreloading(addresses: () => string[]) {
     }
   }
 
+  onShow(() => afterPaint(() => loadCommonParts().catch(() => {})))
   // Without a network the rest would fail too; the page itself says so when somebody opens it.
   onShow(() => void page.later(TAB_FIRST, () => preload().catch(() => {})))
 }
