@@ -112,25 +112,30 @@ function join(part: Part, other: Part, parts: Set<Part>) {
   for (const one of withImports(part)) for (const user of part.users) one.users.add(user)
 }
 
-function* pairs<One>(all: Set<One>) {
-  const before: One[] = []
-  for (const one of all) {
-    for (const other of before) yield [one, other] as const
-    before.push(one)
-  }
-}
-
 /** Of all pairs the one that saves most is joined, until none saves anything. */
 function joinParts(parts: Set<Part>) {
-  for (;;) {
-    let most = 0
-    let best: [Part, Part] | undefined
-    for (const [one, other] of pairs(parts)) {
-      const gain = gainOfJoining(one, other)
-      if (gain > most) [best, most] = [[one, other], gain]
+  const plans = new Map<Part, { other: Part, gain: number }>()
+  function plan(one: Part) {
+    let best = { other: one, gain: 0 }
+    for (const other of parts) {
+      const gain = other === one ? 0 : gainOfJoining(one, other)
+      if (gain > best.gain) best = { other, gain }
     }
-    if (!best) return
-    join(...best, parts)
+    plans.set(one, best)
+  }
+  parts.forEach(plan)
+
+  for (;;) {
+    const [one, { other, gain }] = [...plans].reduce((best, next) => (next[1].gain > best[1].gain ? next : best))
+    if (!gain) return
+    // Another joining may have changed what this one is worth.
+    if (gainOfJoining(one, other) !== gain) {
+      plan(one)
+      continue
+    }
+    join(one, other, parts)
+    plans.delete(other)
+    for (const [part, { other: wanted }] of plans) if ([one, other].includes(wanted) || part === one) plan(part)
   }
 }
 
