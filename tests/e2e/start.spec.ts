@@ -36,8 +36,9 @@ test('the home tab asks for its content beside the advertisement, and only again
   const lost = page.waitForEvent('requestfailed')
   await page.route('**/querySelectedCommoditiesList', request => request.abort(), { times: 1 })
   await page.goto('/')
+  const askedLater = () => page.clock.runFor(100).then(asked)
+  await expect.poll(askedLater).toEqual([1, 1])
   await lost
-  await expect.poll(asked).toEqual([1, 1])
 
   await page.getByRole('button', { name: '跳过' }).click()
   await expect(top(page).getByRole('region', { name: '活动专区' })).toBeVisible()
