@@ -151,22 +151,18 @@ function signOut(message?: string, pause?: number) {
   else openLogin()
 }
 
-/** Acts on the codes that end the sign-in with this token; every other reply reaches the page as it came. */
+/** Acts on the codes that end the sign-in; every other reply reaches the page as it came. */
 function receive<Reply>(body: unknown, token: string): Reply | undefined {
-  // Whoever has signed in anew isn't meant by a late reply to the sign-in before.
-  const { accessToken } = useStore()
-  if (accessToken && accessToken !== token) return body as Reply
   const { result_code: resultCode, code, message } = Object(body) as Fields
-  if (String(resultCode) === '8888') {
-    signOut(SIGNED_IN_ELSEWHERE)
-    return undefined
+  const endedElsewhere = String(resultCode) === '8888'
+  // A late reply may meet a guest or a newer sign-in, and isn't meant for them. Of replies that arrive together the first one counts.
+  if (useStore().accessToken === token) {
+    if (endedElsewhere) signOut(SIGNED_IN_ELSEWHERE)
+    else if (String(code) === '8888') signOut(token && SIGNED_IN_ELSEWHERE)
+    else if (String(code) === '9900') signOut(token && SIGN_IN_EXPIRED)
+    else if (code === 9901) signOut(String(message ?? ''))
   }
-  // Replies that arrive together show one message: the first one has cleared the token by then.
-  const known = accessToken !== ''
-  if (String(code) === '8888') signOut(known ? SIGNED_IN_ELSEWHERE : undefined)
-  else if (String(code) === '9900') signOut(known ? SIGN_IN_EXPIRED : undefined)
-  else if (code === 9901) signOut(String(message ?? ''))
-  return body as Reply
+  return endedElsewhere ? undefined : body as Reply
 }
 
 const sentLengths = new WeakMap<object, number>()

@@ -52,8 +52,13 @@ test('a late reply neither ends a newer sign-in nor opens the login page anew', 
   await late
   expect([useStore().accessToken, onLoginPage()]).toEqual(['newer', false])
 
-  reLaunch('/pages/login/login', { typed: 1 })
+  reply({ code: 9900 })
+  const later = post('/x')
   useStore().logoutClear()
+  await later
+  expect(onLoginPage()).toBe(false) // who has signed out may look around as a guest
+
+  reLaunch('/pages/login/login', { typed: 1 })
   reply({ code: 9900 })
   await post('/x')
   expect(pages()[0].address).toContain('typed')
