@@ -90,11 +90,15 @@ export function useCountedTabs<Row>(
   ask: (tab: number, startNum: number, size: number) => Promise<{ rows?: Row[], total?: string | number }>,
   totals = ref<(number | undefined)[]>([]),
 ) {
+  /** By tab, the newest question: an older count that comes later would end the list too early. */
+  const newest: symbol[] = []
+
   async function load(tab: number, page: number, size: number) {
     const startNum = (page - 1) * size
     if (startNum && startNum >= (totals.value[tab] ?? Infinity)) return []
+    const asked = newest[tab] = Symbol()
     const { rows, total } = await ask(tab, startNum, size)
-    totals.value[tab] = total === undefined ? undefined : Number(total)
+    if (asked === newest[tab]) totals.value[tab] = total === undefined ? undefined : Number(total)
     return rows ?? []
   }
 

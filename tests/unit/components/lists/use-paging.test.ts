@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { usePaging } from '@/components/lists/use-paging'
+import { useCountedTabs, usePaging } from '@/components/lists/use-paging'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
 import { newNetwork } from '#unit/network.ts'
@@ -83,4 +83,17 @@ it('shows no "none" from before once a renewal has failed', async () => {
   expect([state.value, pages.value]).toEqual(['failed', []])
   await more()
   expect(state.value).toBe('end')
+})
+
+it('counts by the newest reply: an older one that comes later leaves no row out', async () => {
+  const answers: ((total: number) => void)[] = []
+  const ask = vi.fn(() => new Promise<{ rows: number[], total: number }>(resolve => answers.push(total => resolve({ rows: rows(1), total }))))
+  const { totals, load } = useCountedTabs(ask)
+  const asked = [load(0, 1, 10), load(0, 1, 10)]
+  answers[1](11)
+  answers[0](10)
+  await Promise.all(asked)
+  expect(totals.value).toEqual([11])
+  void load(0, 2, 10)
+  expect(ask).toHaveBeenCalledTimes(3)
 })
