@@ -67,7 +67,7 @@ export const native = {
   },
   /** One named event for the usage statistics. */
   statistics(event: string, fields: unknown) {
-    void nativePlugin('Statistics')?.event({ event, fields })
+    nativePlugin('Statistics')?.event({ event, fields }).catch(error => console.warn('statistics', error))
   },
   /** The apps that one can share to; "weixin" is WeChat with its mini programs. */
   async shareServices() {

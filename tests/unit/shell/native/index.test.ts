@@ -22,6 +22,14 @@ test.each([
   expect(await native.requestPermission(`android.permission.${name}`)).toEqual(answer)
 })
 
+test('a record for the statistics may fail: nobody waits for it', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
+  phoneWith({ Statistics: { event: vi.fn(async () => { throw new Error('offline') }) } })
+  const { native } = await import('@/shell/native')
+  native.statistics('Um_Event_LoginSuc', {})
+  await vi.waitFor(() => expect(warn).toHaveBeenCalled())
+})
+
 test.each([['as an answer alone', false], ['as an event too', true]])('the link of the start is heard once when it comes %s', async (_, asEvent) => {
   const url = 'tqowner://teamId=7'
   let arrive: (event: { url: string }) => void = () => {}
