@@ -46,6 +46,11 @@ test('another estate brings its own menu, and is kept over a restart', async ({ 
   await expect(entries(page)).toHaveCount(12)
   await button(page, '澄塘雅苑').click()
   await expect(top(page).getByRole('region').getByRole('button')).toHaveText(['云杉里', '柚木星筑', '澄塘雅苑', '桐语溪园'])
+
+  await fail(page, menu)
+  await tap(page, '云杉里')
+  await expect(button(page, '点击重试')).toBeVisible()
+  await expect(entries(page)).toHaveCount(0)
 })
 
 test('a broken stored menu is asked for anew, and keeps nobody from signing out', async ({ page }) => {
