@@ -33,12 +33,15 @@ export const native = {
       return { code: -1, message: String(error) }
     }
   },
+  /** What can't be asked counts as not granted: Geolocation, for one, rejects while the phone's location is switched off. */
   async hasPermission(name: string) {
     const permissions = nativePlugin('Permissions')
-    if (permissions) return (await permissions.check({ name })).granted
-    // It rejects while the phone's location is switched off.
-    const status = name === LOCATION ? await nativePlugin('Geolocation')?.checkPermissions().catch(() => undefined) : undefined
-    return status?.location === 'granted'
+    try {
+      if (permissions) return (await permissions.check({ name })).granted
+      return name === LOCATION && (await nativePlugin('Geolocation')?.checkPermissions())?.location === 'granted'
+    } catch {
+      return false
+    }
   },
   exitApp() {
     void nativePlugin('App')?.exitApp()

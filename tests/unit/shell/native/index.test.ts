@@ -22,9 +22,17 @@ test.each([
   expect(await native.requestPermission(`android.permission.${name}`)).toEqual(answer)
 })
 
+const refuses = () => Promise.reject(new Error('not now'))
+
+test.each([{ Permissions: { check: refuses } }, { Geolocation: { checkPermissions: refuses } }])('what can\'t be asked isn\'t granted (%#)', async plugins => {
+  phoneWith(plugins)
+  const { native } = await import('@/shell/native')
+  expect(await native.hasPermission('android.permission.ACCESS_FINE_LOCATION')).toBe(false)
+})
+
 test('a record for the statistics may fail: nobody waits for it', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {})
-  phoneWith({ Statistics: { event: vi.fn(async () => { throw new Error('offline') }) } })
+  phoneWith({ Statistics: { event: refuses } })
   const { native } = await import('@/shell/native')
   native.statistics('Um_Event_LoginSuc', {})
   await vi.waitFor(() => expect(warn).toHaveBeenCalled())
