@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { sentLength } from '@/config/request'
 import { Refusal } from '@/config/verdict'
-import { type Patience, STANDING_MS, useNewestQuestion, watchSendings } from '@/utils/requests/failure'
+import { type Patience, STANDING_MS, useNewestQuestion, watchSendings, within } from '@/utils/requests/failure'
 import { useRenewal } from '@/utils/requests/use-loaded'
 
 /**
@@ -36,21 +36,22 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
 
   const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? sentLength(page) < size)
 
-  /** The pages after `kept`, until there are `count` or the list ends. */
-  async function fill(kept: (readonly Row[])[], count: number) {
+  /** The pages after `kept`, until there are `count` or the list ends. Each has `ms` to come. */
+  async function fill(kept: (readonly Row[])[], count: number, counts: () => boolean, ms?: number) {
     const filled = [...kept]
-    while (filled.length < count && !isLast(filled.at(-1))) {
-      const page = await load(filled.length + 1, size)
+    while (counts() && filled.length < count && !isLast(filled.at(-1))) {
+      const asked = load(filled.length + 1, size)
+      const page = await (ms ? within(asked, ms) : asked)
       if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
       filled.push(page)
     }
     return filled
   }
 
-  async function show(kept: (readonly Row[])[], count: number, patience?: Patience) {
+  async function show(kept: (readonly Row[])[], count: number, { ms, quiet }: Patience = {}) {
     state.value = 'loading'
     const sentMeanwhile = watchSendings()
-    const outcome = await ask(() => fill(kept, count), patience)
+    const outcome = await ask(counts => fill(kept, count, counts, ms), { quiet })
     if (!outcome) return
     if (outcome.answer) pages.value = outcome.answer
     if (!kept.length) {

@@ -75,18 +75,23 @@ export async function within<Answer>(answer: Promise<Answer>, ms: number) {
   }
 }
 
-/** Asks questions of which only the newest counts: an older one, like any after the page's end, gets no outcome. */
+/**
+ * Asks questions of which only the newest counts: an older one, like any after the page's end, gets no outcome. One of several
+ * requests asks `counts` before the next.
+ */
 export function useNewestQuestion(failure?: string) {
   const ended = useEnded()
   let newest = 0
 
-  return async function ask<Answer>(question: () => Promise<Answer>, { ms, quiet }: Patience = {}): Promise<{ answer?: Answer } | undefined> {
+  return async function ask<Answer>(
+    question: (counts: () => boolean) => Promise<Answer>, { ms, quiet }: Patience = {},
+  ): Promise<{ answer?: Answer } | undefined> {
     const asked = ++newest
     const counts = () => asked === newest && !ended()
     if (!counts()) return undefined
     const signedOut = watchSignIn()
     try {
-      const answer = await (ms ? within(question(), ms) : question())
+      const answer = await (ms ? within(question(counts), ms) : question(counts))
       return counts() ? { answer } : undefined
     } catch (error) {
       if (!counts()) return undefined

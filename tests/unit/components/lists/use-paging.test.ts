@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { useCountedTabs, usePaging } from '@/components/lists/use-paging'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
+import { countSending } from '@/utils/requests/failure'
 import { newNetwork } from '#unit/network.ts'
 
 beforeEach(newNetwork)
@@ -73,6 +74,21 @@ it('is renewed in place: the rows stay until all their pages have come; a failur
   expect(shown()).toEqual(rows(1, 12))
   await renewing
   expect([state.value, shown()]).toEqual(['end', rows(2, 11)])
+})
+
+it('is renewed on a slow network too, however long it is, and asks no further for a renewal that counts no more', async () => {
+  vi.useFakeTimers()
+  const { more, renew, load, shown } = paging(rows(1), rows(11), rows(21))
+  for (let page = 1; page <= 3; page++) await more()
+  load.mockImplementation(page => new Promise(resolve => setTimeout(resolve, 8000, rows(page * 10))))
+  void renew()
+  const renewing = renew()
+  countSending(false)
+  await vi.advanceTimersByTimeAsync(24_000)
+  await renewing
+  vi.useRealTimers()
+  expect(shown()).toEqual(rows(10, 30))
+  expect(load.mock.calls.slice(3).map(([page]) => page)).toEqual([1, 1, 2, 3])
 })
 
 it('shows no "none" from before once a renewal has failed', async () => {
