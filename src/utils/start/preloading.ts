@@ -53,7 +53,7 @@ export function usePreloading(addresses: () => string[]) {
     }
   }
 
-  onShow(() => afterPaint(() => loadCommonParts().catch(() => {})))
+  onShow(() => savesData() || afterPaint(() => loadCommonParts().catch(() => {})))
   // Without a network the rest would fail too; the page itself says so when somebody opens it.
   onShow(() => void page.later(TAB_FIRST, () => preload().catch(() => {})))
 }
