@@ -95,15 +95,15 @@ test('only the gesture that the advertisement names opens it; the tab that it le
 })
 
 test('who waits for the app\'s own code sees its icon, without a further request, and after 20 s a way to try again', async ({ page }) => {
-  const files = /\/(assets\/.*\.js|static\/.*)$/
-  await page.route(files, () => {})
+  let hangs = true
+  await page.route(/\/(assets\/.*\.js|static\/.*)$/, route => (hangs ? undefined : route.fallback()))
   await page.goto('/', { waitUntil: 'commit' })
   await expect(page.getByRole('img', { name: '禾邻管家' })).toBeVisible()
 
   const retry = page.getByText('连接服务器超时，点击屏幕重试')
   await expect(retry).toBeHidden()
-  await retry.evaluate(button => button.getAnimations().forEach(one => (one.currentTime = 19_500)))
-  await page.unroute(files)
+  await retry.evaluate(button => button.getAnimations().forEach(one => one.finish()))
+  hangs = false
   await retry.click()
   await onTop(page, adPage)
 })
