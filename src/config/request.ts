@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
-import { hideAllLoading, toast } from '@/shell/feedback'
+import { feedback, hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
 import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
@@ -289,7 +289,8 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
     return options.priority === 'low' ? reply as Reply : receive<Reply>(reply, request.header.token)
   } catch (error) {
     logFailure(request.path, error)
-    if (['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)
+    // A look-up that follows a sending must not hide what was said of that.
+    if (!feedback.toast && ['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)
     throw error instanceof RequestFailure ? error : new RequestFailure(String(error))
   }
 }

@@ -50,7 +50,7 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   await field(page, '备注').fill('更换软管')
   await cutReply(page, '/startDealing')
   await button(page, '开始').dblclick()
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(top(page).getByRole('region', { name: '维修记录' })).toContainText(/80.*现金.*物业提供.*管材管件.*50\.50.*更换软管/s)
   expect((await received(page, '/startDealing')).map(one => one.query)).toEqual([{
     ...order, maintain_mode: '1', maintain_mode_name: '立即维修', next_service_time: '', next_service_date: '', status_cd: '0',
@@ -93,7 +93,7 @@ test('a repair in the public area starts on a page of its own, and a start that 
   await addPhotos(page, 1)
   await uploadsEnded(page)
   await cutReply(page, '/startDealing')
-  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
   await tapIsRefused(page, '提交', '工单状态已更新，请返回查看')
   expect(await received(page, '/startDealing')).toHaveLength(1)
   await fail(page, '/queryDetail')

@@ -60,7 +60,7 @@ test('each answer costs one chance, and a right one earns a point', async ({ pag
   await field(page).fill('雪')
   await fail(page, '/checkCustAnswer')
   await tapInside(page, '提交答案')
-  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(field(page)).toHaveValue('雪')
   await close(page)
   await centre.click()

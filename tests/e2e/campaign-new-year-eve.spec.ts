@@ -72,7 +72,7 @@ test('a score outlasts a cut network', async ({ page, context }) => {
   await context.setOffline(true)
   await tapInside(page, '结束')
   await tapInside(page, '关闭')
-  await expect(toastInside(page)).toHaveText('手机网络异常，操作失败')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
   await context.setOffline(false)
   await expect(packets(page)).toHaveText('我的红包：2个')
 })

@@ -94,7 +94,7 @@ test('messages are read by answering or opening them, until the red mark is gone
   await first.getByRole('button', { name: '回复', exact: true }).click()
   await context.setOffline(true)
   await say(page, '谢谢')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await context.setOffline(false)
   await expect(input(page)).toHaveValue('谢谢')
   await tap(page, '发送')

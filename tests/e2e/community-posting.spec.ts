@@ -160,7 +160,7 @@ test('text and range survive the back key, a mute and a cut network; without a p
 
   await context.setOffline(true)
   await tap(page, '发布动态')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await context.setOffline(false)
   await tap(page, '发布动态')
   await onTop(page, HOME)

@@ -136,7 +136,7 @@ test('a report keeps what was entered when the network fails, and closes the she
 
   await context.setOffline(true)
   await tap(page, '确认举报')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await context.setOffline(false)
   await tap(page, '确认举报')
   await expect(toast(page)).toHaveText('举报成功')

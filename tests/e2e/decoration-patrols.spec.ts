@@ -124,7 +124,7 @@ test('a violation is reviewed until it is put right', async ({ page }) => {
   release()
   await expect(top(page).locator('.tile.done')).toBeVisible()
   await fail(page, '/savePatrolModifyRecord')
-  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
   await tap(page, '复查反馈') // the record has no review yet
   await tapIsRefused(page, '提交', '提交成功!')
   await expect(top(page).locator('.time-line')).toContainText(/部分整改何嘉宁管家.*外机已移位/)

@@ -13,7 +13,7 @@ test('a feedback is sent once, kept after a failure, and answered', async ({ pag
   await top(page).getByRole('textbox').fill('字能再大一点吗')
   await fail(page, '/mobile/save')
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('提交失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '提交')
   await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('任务完成！获得5禾豆')

@@ -112,7 +112,7 @@ test('a rating whose reply got lost earns its points once the order shows it', a
   await fail(page, '/custWorkEventItemQueryBatchQuery')
   await cutReply(page, '/custCheckBatchPass')
   await button(page, '提交评价').click()
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   expect(await bodies(page, points)).not.toContainEqual(expect.objectContaining({ taskCode: 'QD00018' }))
 
   await button(page, '提交评价').click()

@@ -181,7 +181,7 @@ test('an action that fails or is refused keeps its form', async ({ page, context
   await top(page).getByRole('textbox').fill('请接手')
   await context.setOffline(true)
   await tap(page, '确认')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await context.setOffline(false)
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('转单成功')

@@ -41,7 +41,7 @@ test('an application is rejected, a lost reply doesn\'t let it be passed unasked
   await expect(top(page).getByRole('textbox')).toHaveValue('水电表仍有读数变化。请核实')
   await cutReply(page, '/decideVacancy')
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '关闭')
   await tap(page, '通过')
   await tap(page, '确定')

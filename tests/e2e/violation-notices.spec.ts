@@ -49,7 +49,7 @@ test('a notice is drafted from the ticked records, rejected, sent again and pass
   await expect(top(page).getByText('11/100')).toBeVisible()
   await fail(page, '/decideNotice')
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '提交')
   await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('提交成功')

@@ -146,7 +146,7 @@ test('staff decide on one visit after the other', async ({ page }) => {
   await fail(page, decision)
   await fail(page, '/visitApplication/waiting')
   await tap(page, '确认')
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('数据已更新，请核对后再操作')
   await button(page, '确认').dblclick()

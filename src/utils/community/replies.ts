@@ -1,14 +1,13 @@
 import type { DataReply, ResultReply } from '@/api/replies'
 import { answered, Refusal, succeeded, wordsOf } from '@/config/verdict'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 // The community has two services: that of posts says yes with 200, that of articles, comments and likes with 1000.
 
 const REFUSED = '请求失败'
 
-/** For `send`. A like or a vote that was lost does no harm when it is sent again; whatever does names `UNHEARD`. */
-export const postTerms = { success: { code: 200 }, failure: NETWORK_FAILURE, refusal: REFUSED }
-export const articleTerms = { success: { code: 1000 }, failure: NETWORK_FAILURE, refusal: REFUSED }
+/** For `send`. */
+export const postTerms = { success: { code: 200 }, refusal: REFUSED }
+export const articleTerms = { success: { code: 1000 }, refusal: REFUSED }
 
 function demand(reply: DataReply | ResultReply | undefined, code: number) {
   if (!succeeded(answered(reply), { code })) throw new Refusal(wordsOf(reply) || REFUSED)

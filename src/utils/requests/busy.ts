@@ -9,12 +9,12 @@ import { settleDrafts } from '@/utils/screen/draft'
 import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchPerson, watchSignIn } from './failure'
 import type { Standing } from './use-loaded'
 
-/** Nobody knows whether the server has taken it, and nothing on show would tell. */
+/** Nobody knows whether the server has taken it: a draw may have cost its chance, and an order may be there. */
 export const UNHEARD = '没有收到回复，请先核对，以免重复'
 
 export interface Terms<Reply> {
   success: Success<Reply>
-  /** Said when the request fails. Only a report that nobody waits for has "", and says nothing. */
+  /** Said when no reply comes, in place of `UNHEARD`. Only a report that nobody waits for has "", and says nothing. */
   failure?: string
   /** Said when the server refuses without words of its own; by default `failure`, unless that blames the network. */
   refusal?: string
@@ -25,7 +25,7 @@ export interface Terms<Reply> {
 }
 
 interface Sender {
-  /** Said of a lost reply where the terms have no words for it. */
+  /** Said of a lost reply where the terms have no words for it, unless there was no network to begin with. */
   unheard?: string
   /** A page that has ended opens no dialog over somebody else's. */
   ended?: () => boolean
@@ -40,7 +40,7 @@ export async function sendStep<Reply>(
   terms: NoInfer<Terms<Reply>>,
   { unheard = NETWORK_FAILURE, ended = () => false }: Sender = {},
 ) {
-  const { success, failure = unheard, onRefused, onUnheard } = terms
+  const { success, failure = networkType() === 'none' ? NETWORK_FAILURE : unheard, onRefused, onUnheard } = terms
   const refusal = terms.refusal ?? ([undefined, NETWORK_FAILURE].includes(terms.failure) ? '操作失败' : terms.failure)
   const signedOut = watchSignIn()
   const isAnother = watchPerson()
@@ -184,7 +184,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
   async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>) {
     told = false
-    const reply = await sendStep(request, terms, { ended, unheard: changes.length ? undefined : UNHEARD })
+    const reply = await sendStep(request, terms, { ended, unheard: UNHEARD })
     if (ended()) countSending(true) // a draw's show, and `run` with it, may never finish on a page that was left
     if (reply === undefined) return undefined
     if (page) settleDrafts(page)

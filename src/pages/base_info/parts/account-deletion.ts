@@ -2,7 +2,6 @@ import { navigateTo } from '@/shell/navigation'
 import { useSmsCode } from '@/utils/account/sms-code'
 import { clearStorage } from '@/utils/common'
 import { useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { confirm } from '@/utils/screen/dialog'
 import { ownPhone } from './own-phone'
 import { changeProfile } from './profile-changes'
@@ -21,7 +20,7 @@ export function useAccountDeletion(reason: string) {
 
   async function deleteAccount(captcha: string) {
     const request = () => changeProfile('cancelAccount', { cancel_account_reason: reason, contact: phoneNumber, captcha })
-    if (!await send(request, { success: { statu: 'success' }, failure: NETWORK_FAILURE, refusal: '后台服务异常' })) return
+    if (!await send(request, { success: { statu: 'success' }, refusal: '后台服务异常' })) return
     clearStorage()
     navigateTo('/pages/base_info/destory_account_last')
   }

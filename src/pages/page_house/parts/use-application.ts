@@ -33,7 +33,7 @@ export function useApplication() {
     if (application === taken) return true
     const reply = await step(
       () => postQueryHouse({ ...fields, apply_source: '1', type: 8, ...estateFields() }),
-      { success: ({ code }) => ['1000', '0000'].includes(String(code)), failure, refusal: '请求失败', onUnheard: () => (unheard = application) },
+      { success: ({ code }) => ['1000', '0000'].includes(String(code)), refusal: '请求失败', onUnheard: () => (unheard = application) },
     )
     if (!reply) return false
     taken = application

@@ -65,10 +65,11 @@ describe('sending', () => {
     expect(await tap()).toEqual({ status: 's' })
   })
 
-  it('claims no failure of a lost reply that nothing on show could tell about', async () => {
+  it.each([[true, UNHEARD], [false, NETWORK_FAILURE]])('claims a failure only of what had no network to begin with (online: %s)', async (online, said) => {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(online)
     reply({}, 500)
     await useSending([]).send(request, { success: { status: 's' } })
-    expect(feedback.toast).toBe(UNHEARD)
+    expect(feedback.toast).toBe(said)
   })
 
   it('leaves the message of an ended sign-in in sight', async () => {

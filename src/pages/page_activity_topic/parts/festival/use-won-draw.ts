@@ -4,7 +4,7 @@ import type { Fields } from '@/api/calls'
 import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
-import { sendStep } from '@/utils/requests/busy'
+import { sendStep, UNHEARD } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import type { useStanding } from '@/utils/requests/use-loaded'
 
@@ -33,7 +33,7 @@ export function useWonDraw(count: ReturnType<typeof useStanding<number>>, person
         toast(wordsOf(refusal))
         if (!shown) settle() // it was asked for a second time: the server has decided
       },
-    })
+    }, { unheard: UNHEARD })
     if (reply) storage.remove(KEY)
     await shown // before that the count, or the offer, would tell the prize
     leftWithout.value = storage.get<number>(KEY)

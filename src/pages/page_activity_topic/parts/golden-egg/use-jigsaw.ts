@@ -47,7 +47,7 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
     const reply = await send(() => {
       reportClick('raffleChanceClick')
       return postJigsawPieceRaffleApi({ ...fields(PIECES), raffleCode: PIECES })
-    }, terms)
+    }, { success: { code: 1000 } })
     if (!reply) return
     drawn.value = reply.result ?? {}
     pieceShow.value = true

@@ -20,7 +20,7 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
   let fromRecord = false
 
   async function draw() {
-    const reply = await send(() => postDoubleFestivalRaffleApi({ ...fields(FINAL), raffleCode: FINAL }), terms)
+    const reply = await send(() => postDoubleFestivalRaffleApi({ ...fields(FINAL), raffleCode: FINAL }), { success: { code: 1000 } })
     return reply && (reply.result ?? lookUp())
   }
 

@@ -31,8 +31,8 @@ export function useWonCoupons(serviceId: MaybeRefOrGetter<ServiceId | undefined>
   let claiming = Promise.resolve(true)
 
   async function claim() {
-    const terms = { success: { code: 1000 }, failure: NETWORK_FAILURE }
-    arrived.value = Boolean(await send(() => postTopicExchangeGiftPackageApi({ ...pack(), giftPackType: '5' }), terms))
+    const request = () => postTopicExchangeGiftPackageApi({ ...pack(), giftPackType: '5' })
+    arrived.value = Boolean(await send(request, { success: { code: 1000 } }))
     await missing.renew()
     return (arrived.value ||= missing.content.value === 0)
   }

@@ -8,7 +8,7 @@ import { useStore } from '@/store'
 import { useSignInFirst } from '@/utils/account/sign-in-first'
 import { contentKinds, isLocked, operations } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
-import { sendStep, UNHEARD, useBusy, useSending } from '@/utils/requests/busy'
+import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import { sameId } from '@/utils/text/same-id'
 import type { Detail } from '../detail/use-detail'
@@ -88,7 +88,7 @@ function useWriting(detail: Detail, { threads, muted, reload, renew }: Threads) 
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, failure: UNHEARD, once: body })
+    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, once: body })
     if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
     writing.value = false
     toast('发布成功')

@@ -5,7 +5,7 @@ import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { contentKinds, operations } from '@/utils/community/content'
 import { articleTerms } from '@/utils/community/replies'
-import { UNHEARD, useSending } from '@/utils/requests/busy'
+import { useSending } from '@/utils/requests/busy'
 import { commentBody } from '../comments/comment-body'
 import { commentSourceOf, isAnswer, isLiked, viewSources } from './messages'
 
@@ -39,7 +39,7 @@ export function useMessageActions(onDone: (message: CommentMessage, change?: Com
     const { id, parentCommentId, articleId, articleContent } = answered
     const subject = { articleId, articleContent, commentSource: commentSourceOf(answered) }
     const body = { ...originOf(answered), ...commentBody(subject, text, { rootId: isAnswer(answered) ? parentCommentId : id, answered }) }
-    if (!await send(() => postCommentAddApi(body), { ...articleTerms, failure: UNHEARD, once: body })) return
+    if (!await send(() => postCommentAddApi(body), { ...articleTerms, once: body })) return
     writing.value = false
     toast('回复成功')
     onDone(answered)
