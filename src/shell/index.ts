@@ -2,7 +2,7 @@ import { type Component, createApp } from 'vue'
 import AppFrame from './app-frame.vue'
 import { dropSecondTaps } from './double-tap'
 import { reportFault } from './faults'
-import { followEscape } from './focus'
+import { followEscape, keepFocusOfButtons } from './focus'
 import { followHistory } from './history'
 import { followPhone } from './native/phone'
 import { isNative } from './native/plugins'
@@ -38,6 +38,7 @@ export function startShell({ routes, pageCode, titleBar }: Shell) {
   usePageCode(pageCode)
   followHistory()
   followEscape()
+  keepFocusOfButtons()
   followVisibility()
   dropSecondTaps()
   if (isNative) followPhone()
