@@ -3,7 +3,7 @@ import { events } from '@/shell/events'
 import { native } from '@/shell/native'
 import { launchLink } from '@/shell/native/launch-link'
 import { notifications } from '@/shell/native/notifications'
-import { onStackChange } from '@/shell/navigation'
+import { lastingPage, onStackChange } from '@/shell/navigation'
 import { holdPages } from '@/shell/page-code'
 import { appType } from '@/shell/start'
 import { storage } from '@/shell/storage'
@@ -30,6 +30,7 @@ export function launch() {
   void rememberPushClient()
   show()
   events.on('appShow', show)
+  events.on('renewal', () => storage.set('index_path', lastingPage()?.address))
   // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
   events.on('setUserInfo', loadDoorKeys)
   if (appType !== 'vaziv') return

@@ -1,3 +1,4 @@
+import { defineAsyncComponent } from 'vue'
 import { followStatusBar } from '@/components/nav-bar/nav-bar-util'
 import NavBar from '@/components/nav-bar/nav-bar.vue'
 import { startShell } from '@/shell'
@@ -28,6 +29,7 @@ async function main() {
     routes,
     pageCode: async route => appStart?.firstPages[route]?.() ?? (await pageFiles())(route),
     titleBar: NavBar,
+    noPage: defineAsyncComponent(() => import('@/components/base-ui/no-page.vue')),
   }).use(pinia)
 
   // A frame without its code would flash a title bar first.

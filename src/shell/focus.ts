@@ -5,11 +5,28 @@ import type { LivePage } from './live-page'
 import { topPage } from './navigation'
 import { framed } from './start'
 
+/** A button that is to have the focus, and can't while it waits for the server. */
+let disabled: Node | null = null
+
 /** Gives the focus back to what had it. Not to a field: nobody has asked for the keyboard. Returns whether it went there. */
 export function giveFocusBack(element: Element | null) {
   if (!(element instanceof HTMLElement) || element.matches('body, input, textarea')) return false
+  if (element.matches(':disabled')) disabled = element
   element.focus({ preventScroll: true })
   return document.activeElement === element
+}
+
+/**
+ * A button that is disabled loses the focus: whoever uses a keyboard could not press it again after a refusal. So it has it back
+ * as soon as it can be pressed, unless something else has it by then.
+ */
+export function keepFocusOfButtons() {
+  new MutationObserver(changes => {
+    for (const { target } of changes) {
+      if (target === document.activeElement) disabled = target
+      else if (target === disabled && document.activeElement === document.body) giveFocusBack(target as Element)
+    }
+  }).observe(document.body, { subtree: true, attributeFilter: ['disabled'] })
 }
 
 /** Whoever has the screen read out, or uses a keyboard, starts at a new page and comes back to what opened it. */
@@ -65,7 +82,8 @@ export function useDialogFocus(box: () => HTMLElement | null | undefined, isOpen
     if (!shown) return
     left = document.activeElement
     shown.addEventListener('keydown', keepFocus)
-    if (!shown.contains(left)) shown.focus({ preventScroll: true })
+    // One that opens again is shown only at the end of this round. A field in it may have taken the focus by then.
+    void nextTick(() => isOpen() && !shown.contains(document.activeElement) && shown.focus({ preventScroll: true }))
   }
 
   function giveBack() {
@@ -75,7 +93,7 @@ export function useDialogFocus(box: () => HTMLElement | null | undefined, isOpen
     if (now !== document.body && !box()?.contains(now)) return
     if (giveFocusBack(opener)) return
     // What lies below a dialog may be inert until it has gone.
-    void nextTick(() => document.activeElement === now && giveFocusBack(opener))
+    void nextTick(() => document.activeElement === now && (giveFocusBack(opener) || (now as HTMLElement).blur()))
   }
 
   onMounted(take)

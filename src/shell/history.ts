@@ -37,7 +37,7 @@ export function followAddress() {
     hideToast()
     reLaunch(address)
   } else {
-    toast('没有这个页面', topPage() ? undefined : 600_000)
+    if (topPage()) toast('没有这个页面')
     writeAddress()
   }
 }

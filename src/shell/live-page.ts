@@ -95,7 +95,7 @@ export class LivePage {
     readonly route: string,
     readonly query: Query,
     readonly options: RouteOptions,
-    private answers: Answers = {},
+    readonly answers: Answers = {},
   ) {
     this.address = formatAddress(route, query)
     this.title = shallowRef(options.title)

@@ -41,6 +41,9 @@ export function opensByLink(address: string): address is Address {
 
 export const topPage = () => stack.at(-1)
 
+/** The page that a new start can lead back to. One that is to answer another page would answer nobody. */
+export const lastingPage = () => stack.findLast(({ answers, options }) => !options.overlay && !Object.keys(answers).length)
+
 /** The top page, and below a transparent one the page beneath it. */
 function uncovered() {
   const found = new Set<LivePage>()

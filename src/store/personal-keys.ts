@@ -6,6 +6,7 @@ export const personalKeys = [
   'customerId',
   'doors_certification_info_by_service',
   'doors_info_by_service',
+  'drafts',
   'drawsWithoutWonOne',
   'externalUserId',
   'identityDescription',

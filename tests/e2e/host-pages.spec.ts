@@ -32,7 +32,7 @@ test('without a host none of them opens', async ({ page }) => {
   for (const route of hosted) {
     await page.goto('about:blank')
     await page.goto(`/tq-vaziv/?app=manager#/${route}`)
-    await expect(toast(page)).toHaveText('没有这个页面')
+    await expect(page.getByRole('main')).toContainText('没有这个页面')
     await expect(top(page)).toHaveCount(0)
   }
 })

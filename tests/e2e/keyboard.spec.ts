@@ -68,6 +68,20 @@ test('a button has the focus again after its sending, and the form after the pag
   await expect(top(page).locator(':focus')).toBeVisible()
 })
 
+test('a question has the focus each time, and gives it back to a button that waits for the server', async ({ page }) => {
+  await open(page, '/page_integration/integral_paradise', people.owner)
+  const exchange = button(page, '立即兑').first()
+  await exchange.focus()
+  for (const key of ['Escape', 'Tab']) {
+    await press(page, 'Enter')
+    await expect(top(page).getByRole('alertdialog')).toBeFocused()
+    await press(page, key)
+  }
+  await press(page, 'Tab', 'Enter')
+  await expect(toast(page)).toContainText('恭喜您获得')
+  await expect(exchange).toBeFocused()
+})
+
 test('the comments under a video take the focus, and give it back', async ({ page }) => {
   await open(page, '/page_ugc/ugc_video_detail/video?id=5&type=3&source=1', people.owner)
   await button(page, '查看评论').focus()

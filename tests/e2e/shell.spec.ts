@@ -1,4 +1,4 @@
-import { answer, backKey, button, control, expect, onTop, open, openAbove, openWeb, people, tap, test, toast, top } from './app'
+import { answer, backKey, button, control, expect, field, onTop, open, openAbove, openWeb, people, tap, test, toast, top } from './app'
 
 test('a covered page keeps its scroll place, and the browser\'s back button is the phone\'s back key', async ({ page }) => {
   await open(page, '/page_myService/myService', '13800000001')
@@ -109,6 +109,35 @@ test('a web page whose files a newer version has replaced starts anew', async ({
   await Promise.all([page.waitForEvent('load'), retry.click()])
 })
 
+test('a form outlives a newer version of the app: what can\'t be loaded any more starts it anew, with its text', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await page.goto('/')
+  await button(page, '跳过').click()
+  await onTop(page, '/pages/vaziv/commerce')
+  await page.route(/assets\/kit-wheels/, route => route.fulfill({ status: 404 }))
+  await page.route(url => url.pathname === '/', route => (route.request().isNavigationRequest()
+    ? route.fallback()
+    : route.fulfill({ body: '<script src="./assets/index-newer.js"></script>' })))
+  await openAbove(page, '/page_repair/vaziv/repair_add')
+  await field(page, '问题详情').fill('厨房水龙头关不紧')
+  await tap(page, '预约上门时间')
+  await expect(page.getByRole('button', { name: '应用已更新，点击刷新' })).toBeVisible()
+  await Promise.all([page.waitForEvent('load'), tap(page, '加载失败，点击重试')])
+  await button(page, '跳过').click()
+  await onTop(page, '/page_repair/vaziv/repair_add')
+  await expect(field(page, '问题详情')).toHaveValue('厨房水龙头关不紧')
+})
+
+test('a picture or a question that can\'t be loaded leaves the page in use', async ({ page, faults }) => {
+  faults.allow(/dynamically imported/)
+  await open(page, '/page_repair/vaziv/repair_price', people.owner)
+  await page.route(/feedback-question/, route => route.abort(), { times: 1 })
+  await tap(page, '查看公示表 2')
+  await expect(toast(page)).toHaveText('加载失败，请重试')
+  await tap(page, '查看公示表 2')
+  await expect(page.getByAltText('图片 2')).toBeInViewport()
+})
+
 test('a web page starts alone, and its address can be reloaded and shared', async ({ page }) => {
   const address = '/page_verify/verify?note=%E4%BD%A0%26%2B'
   await openWeb(page, address)
@@ -122,12 +151,14 @@ test('a web page starts alone, and its address can be reloaded and shared', asyn
 test('an address from outside opens only a page that is meant for it', async ({ page }) => {
   const crafted = '/tq-vaziv/#/components/pv-dialog/dialog?content=x'
   await page.goto(crafted)
-  await expect(toast(page)).toHaveText('没有这个页面')
+  await expect(page.getByRole('main')).toContainText('没有这个页面')
   await expect(page.locator('.frame')).toHaveCount(0)
+  await page.getByRole('link', { name: '下载禾邻管家' }).click()
+  await onTop(page, 'page_download/app_market_download')
 
   await page.goto('/tq-vaziv/#/page_verify/verify')
   await onTop(page, 'page_verify/verify')
-  await expect(toast(page)).toBeHidden()
+  await expect(page.getByRole('main')).toBeHidden()
   await page.goto(crafted)
   await expect(toast(page)).toHaveText('没有这个页面')
   await expect(page).toHaveURL('/tq-vaziv/#/page_verify/verify')

@@ -208,12 +208,18 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 
   /**
    * Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. `once` is for a
-   * form that stays in reach: it asks before the same fields go out again that were taken, or may have been.
+   * form that stays in reach: it asks before the same fields go out again that were taken, or may have been. What people repeat on
+   * purpose, such as a comment, `mayRepeat`: it asks only where the reply was lost.
    */
-  async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>> & { once?: unknown }) {
+  async function send<Reply>(
+    request: () => Promise<Reply | undefined>,
+    terms: NoInfer<SendingTerms<Reply>> & { once?: unknown, mayRepeat?: boolean },
+  ) {
     if (busy.value) return undefined
     const form = formOf(terms.once)
-    const doubt = unanswered.has(form) ? '上次提交没有收到回复，可能已经成功。要再提交一次吗？' : form === taken && '这些内容已经提交过了，要再提交一次吗？'
+    const doubt = unanswered.has(form)
+      ? '上次提交没有收到回复，可能已经成功。要再提交一次吗？'
+      : form === taken && !terms.mayRepeat && '这些内容已经提交过了，要再提交一次吗？'
     if (form && doubt && !await showModal({ content: doubt, confirmText: '再次提交' })) return undefined
 
     async function sendForm() {

@@ -1,12 +1,25 @@
 import { onScopeDispose, reactive, type Ref } from 'vue'
+import { events } from '@/shell/events'
 import { type LivePage, usePage } from '@/shell/page'
+import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 
+const STORED = 'drafts'
+
 // Both last as long as the app runs. A key names person, estate, page and fields.
-/** What was filled in and not sent. */
-const drafts = new Map<string, string>()
+/** What was filled in and not sent. It is stored only for the way into a newer version of the app, until a form opens there. */
+const drafts = new Map(storage.get<[string, string][]>(STORED) || [])
+storage.remove(STORED)
 /** What the server took last. */
 const taken = new Map<string, string>()
+
+/** Each open form's way to leave its draft. */
+const leaving = new Set<() => void>()
+
+events.on('renewal', () => {
+  for (const leave of leaving) leave()
+  storage.set(STORED, [...drafts])
+})
 
 /** For each form of a page, what settles its draft. */
 const forms = new WeakMap<LivePage, (() => void)[]>()
@@ -44,7 +57,12 @@ export function useDraft(fields: Record<string, Ref>) {
     taken.set(ownKey, sent)
     if (drafts.get(ownKey) === sent) drafts.delete(ownKey) // the reply came after the page's end
   }])
-  onScopeDispose(() => {
+  const leave = () => {
     if (!['{}', sent, taken.get(ownKey)].includes(changes())) drafts.set(ownKey, changes())
+  }
+  leaving.add(leave)
+  onScopeDispose(() => {
+    leaving.delete(leave)
+    leave()
   })
 }

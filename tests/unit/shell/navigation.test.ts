@@ -65,7 +65,7 @@ async function settled() {
 beforeAll(() => {
   document.body.innerHTML = '<div id="app"></div>'
   const code = async (route: string) => ({ default: special[route] ?? page(route.replace('area/', '')) })
-  startShell({ routes, pageCode: code, titleBar: { render: () => null } }).mount('#app')
+  startShell({ routes, pageCode: code, titleBar: { render: () => null }, noPage: { render: () => null } }).mount('#app')
 })
 
 beforeEach(async () => {

@@ -55,6 +55,19 @@ describe('sending', () => {
     expect([await again, network.mock.calls.length]).toEqual([{ status: 's' }, 2])
   })
 
+  it('asks before a comment is repeated only where the reply to the first was lost', async () => {
+    const { send } = useSending([])
+    const comment = () => send(request, { ...terms, once: '写得真好', mayRepeat: true })
+    for (const accepted of [{ status: 's' }, { status: 's' }]) {
+      reply(accepted)
+      expect(await comment()).toEqual(accepted)
+    }
+    reply({}, 500)
+    await comment()
+    void comment()
+    expect([asked.value?.kind, network.mock.calls.length]).toEqual(['modal', 3])
+  })
+
   it('repeats without a question what was tried without a network', async () => {
     const tap = () => useSending([]).send(request, { ...terms, once: 'offline' })
     const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)

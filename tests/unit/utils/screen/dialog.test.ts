@@ -15,6 +15,7 @@ beforeAll(() => {
     routes: readRoutes({ 'components/pv-dialog': { dialog: { title: '', overlay: true } }, area: { home: '' } }),
     pageCode: async route => ({ default: route === 'area/home' ? { render: () => null } : Dialog }),
     titleBar: { render: () => null },
+    noPage: { render: () => null },
   }).mount('#app')
 })
 

@@ -88,7 +88,7 @@ function useWriting(detail: Detail, { threads, muted, reload, renew }: Threads) 
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, once: body })
+    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, once: body, mayRepeat: true })
     if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
     writing.value = false
     toast('发布成功')
