@@ -119,6 +119,23 @@ test('a tap on "开始" finishes no repair that a colleague has started meanwhil
   expect(await received(page, '/startDealing')).toHaveLength(0)
 })
 
+test('nobody starts a repair while they are still handing it over', async ({ page }) => {
+  await openOrder(page, '角阀')
+  await tap(page, '转办')
+  await chooseColleague(page, '选择人', '马大勇')
+  await field(page, '转派说明').fill('请带角阀上门')
+  const release = await hold(page, '/switchOther')
+  await tap(page, '提交')
+  await tap(page, '返回')
+  await pick(page, '物料', '业主自备')
+  await field(page, '备注').fill('更换角阀')
+  await tap(page, '开始')
+  await expect(button(page, '开始')).toBeDisabled()
+  release()
+  await expect(toast(page)).toHaveText('数据已更新，请核对后再操作')
+  expect(await received(page, '/startDealing')).toHaveLength(0)
+})
+
 test('orders that are handed over or closed leave the list; a failure keeps the form', async ({ page }) => {
   await openOrder(page, '角阀')
   await tap(page, '转办')

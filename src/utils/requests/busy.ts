@@ -3,7 +3,7 @@ import { answered, Refusal, succeeded, type Success, wordsOf } from '@/config/ve
 import { networkType } from '@/shell/device'
 import { showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
-import { onBackPress, pageKey } from '@/shell/page'
+import { type LivePage, onBackPress, pageKey } from '@/shell/page'
 import { useStore } from '@/store'
 import { settleDrafts } from '@/utils/screen/draft'
 import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchPerson, watchSignIn } from './failure'
@@ -109,6 +109,9 @@ function formOf(fields: unknown) {
   return fields === undefined ? '' : JSON.stringify([person, fields]).replaceAll(accessToken, '')
 }
 
+/** What was decided on something that counts, and has no reply yet. */
+const underWay = new Set<{ subject: string, page?: LivePage, reply: Promise<unknown> }>()
+
 /** How long the back key waits for a reply. */
 const HOLD_MS = 10_000
 
@@ -127,13 +130,17 @@ const untilAnswered = (standing: Standing) =>
  *
  * What follows runs also for whoever has left meanwhile. Read what you send inside the request: whoever taps early waits
  * for the standings first.
+ *
+ * Who leaves before the reply, opens the page again and decides anew waits for that reply, and then looks first. Pages that act
+ * on the same thing, such as an order and the forms of its steps, name it as their `subject`: then this holds between them too.
  */
-export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], notice = '') {
+export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], notice = '', subject?: string | number) {
   const busy = ref(false)
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
   const cover = useNotice(notice)
   const standings = () => changes.map(toValue).filter(standing => standing != null)
+  const decidesOn = String((subject ?? (changes.length && page?.address)) || '')
   /** The last reply has told the standings itself. */
   let told = false
   /** The form that the server took last. */
@@ -142,11 +149,14 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   let heldUntil = 0
   if (notice && getCurrentInstance()) onBackPress(({ from }) => from !== 'navigateBack' && Date.now() < heldUntil)
 
-  /** Nothing is sent on the strength of something unknown: it is asked again, and looked at first. */
+  /** Nothing is sent on the strength of something unknown, or while an earlier decision is on its way: it is looked at first. */
   async function areKnown() {
+    const earlier = [...underWay].filter(one => one.subject === decidesOn && one.page !== page && !page?.ended)
+    await Promise.all(earlier.map(({ reply }) => reply))
+    if (earlier.length && ended()) return false
     await Promise.all(standings().map(untilAnswered))
-    const unknown = standings().filter(({ known }) => !unref(known))
-    if (!unknown.length) return true
+    const unknown = standings().filter(({ known }) => earlier.length || !unref(known))
+    if (!earlier.length && !unknown.length) return true
     await Promise.all(unknown.map(standing => standing.renew()))
     toast(unknown.every(({ known }) => unref(known)) ? '数据已更新，请核对后再操作' : NETWORK_FAILURE)
     return false
@@ -157,7 +167,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     if (busy.value) return undefined
     if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     busy.value = true
-    if (changes.length && !await areKnown()) {
+    if ((decidesOn || changes.length) && !await areKnown()) {
       busy.value = false
       return undefined
     }
@@ -184,7 +194,10 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
   async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>) {
     told = false
-    const reply = await sendStep(request, terms, { ended, unheard: UNHEARD })
+    const sent = sendStep(request, terms, { ended, unheard: UNHEARD })
+    const entry = { subject: decidesOn, page, reply: sent }
+    if (decidesOn && busy.value) underWay.add(entry) // nobody waits for a mere report
+    const reply = await sent.finally(() => underWay.delete(entry))
     if (ended()) countSending(true) // a draw's show, and `run` with it, may never finish on a page that was left
     if (reply === undefined) return undefined
     if (page) settleDrafts(page)

@@ -193,6 +193,22 @@ describe('a standing', () => {
     await vi.waitUntil(() => balance.content.value === 70)
   })
 
+  it('takes one decision at a time, also from whoever leaves its page before the reply and opens it again', async () => {
+    const [first, other] = [await wallet(), await wallet()]
+    const tap = ({ send }: typeof first) => send(spend, { success: { code: 1000 } })
+    const answer = slowReply()
+    const earlier = tap(first)
+    await vi.waitUntil(() => paths().includes('spend'))
+    first.page.end()
+    const later = tap(other)
+    network.mockImplementation(async () => new Response('{"code":1000,"result":70}'))
+    answer({ code: 1000 })
+    expect([await earlier, await later]).toEqual([{ code: 1000 }, undefined])
+    expect([other.balance.content.value, other.busy.value, feedback.toast]).toEqual([70, false, '数据已更新，请核对后再操作'])
+    expect(await tap(other)).toBeTruthy()
+    expect(paths().filter(path => path === 'spend')).toHaveLength(2)
+  })
+
   it('holds the back key until the reply, for ten seconds at most', async () => {
     const { send, page } = await wallet()
     vi.useFakeTimers()
