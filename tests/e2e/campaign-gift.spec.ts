@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top,
+  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top, withSignIn,
 } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
@@ -142,6 +142,26 @@ test('a failed profile ends the visit; one without a record goes on, and never a
   await openWeb(page, '/page_activity_topic/activity0118', tenant)
   await expect(top(page).getByText('东北新米')).toBeVisible()
   await expect.poll(() => bodies(page, '/UVPV')).toEqual([report('event', owner), report('event', '')])
+})
+
+test('a profile that comes after the next person\'s link is dropped', async ({ page }) => {
+  const address = '/page_activity_topic/activity0118'
+  const next = await withSignIn(page, address, tenant)
+  let release = () => {}
+  await page.route('**/qry_cust_info', async route => {
+    const response = await route.fetch()
+    await new Promise<void>(resolve => (release = resolve))
+    await route.fulfill({ response })
+  }, { times: 1 })
+  await openWeb(page, address, owner)
+  await expect.poll(() => received(page, '/qry_cust_info')).toHaveLength(1)
+  await page.evaluate(link => (location.hash = link), next)
+  await expect.poll(() => bodies(page, '/UVPV')).toEqual([report('event', tenant)])
+
+  const late = page.waitForResponse('**/qry_cust_info')
+  release()
+  await (await late).finished()
+  expect(await page.evaluate(() => JSON.parse(localStorage['web.vaziv.userInfo']).phone)).toBe(tenant)
 })
 
 test('a visit without a token loads nothing and leaves the app in the next tab signed in', async ({ page, context }) => {

@@ -14,10 +14,11 @@ export type ServiceId = string | number
 /** Read anew for every request: the profile arrives after the page has opened. */
 export const userPhone = () => useStore().userInfo.phone ?? ''
 
-async function loadUserInfo(serviceId: string) {
+/** `counts` tells whether the page still waits for it: a late profile would give the next sign-in another person's phone number. */
+async function loadUserInfo(serviceId: string, counts: () => boolean) {
   const reply = await postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: serviceId })
   const record = succeeded(reply, { statu: 'success' }) ? reply.datumList?.[0] : undefined
-  if (record) vazivUser2Storage({ ...record, cust_id: reply?.cust_id ?? record.cust_id })
+  if (record && counts()) vazivUser2Storage({ ...record, cust_id: reply?.cust_id ?? record.cust_id })
   return true
 }
 
@@ -47,7 +48,7 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
     if (!accessToken || !estate) return entered(false, query)
     serviceId.value = estate
     store.setAccessToken(accessToken)
-    const outcome = await ask(() => loadUserInfo(estate))
+    const outcome = await ask(counts => loadUserInfo(estate, counts))
     stranded.value = !outcome?.answer
     // The server may have ended the sign-in with its reply: the app then asks for a new one.
     if (outcome?.answer && store.accessToken) return entered(true, query)
