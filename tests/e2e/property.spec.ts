@@ -109,14 +109,15 @@ test('another estate brings its own menu, also when its profile doesn\'t come', 
   const release = await hold(page, '/qry_cust_info')
   await button(page, '澄塘雅苑').click()
   await expect(toast(page)).toHaveText('设置成功')
-  release()
-  await onTop(page, TAB)
+  await onTop(page, TAB) // however slow the profile is
   await expect(button(page, '澄塘雅苑')).toBeVisible()
   await expect(service(page, '工作计划')).toBeHidden()
   await expect(top(page).getByRole('navigation').locator('[aria-current]')).toHaveText('物业服务')
   const asked = { token: '***#21', phone: people.owner, cust_id: 20001, service_id: 562, old_service_id: 561 }
   expect(await bodies(page, '/setDefService.app')).toEqual([asked, asked, asked])
-  expect((await lastRequest(page, '/qry_cust_info')).body).toEqual({ token: '***#21', reqType: 'queryDatum', service_id: '562', rel_type: 1 })
+  release()
+  await expect.poll(async () => (await lastRequest(page, '/qry_cust_info')).body)
+    .toEqual({ token: '***#21', reqType: 'queryDatum', service_id: '562', rel_type: 1 })
 })
 
 test('a resident joins an estate near by, and is a visitor there', async ({ page }) => {
@@ -190,18 +191,20 @@ test('a newcomer who refuses the position picks the city, and the first estate b
 test.describe('a payer with an estate\'s payment code', () => {
   const PAGE = '/pages/vaziv/propertyPayment'
 
-  async function takeFirst(page: Page, row: string) {
+  /** The first entry, unless another is named. */
+  async function take(page: Page, row: string, choice?: string) {
     await button(page, row).click()
+    if (choice) await top(page).getByRole('dialog').getByText(choice).click()
     await top(page).getByRole('dialog').getByRole('button', { name: '确认' }).click()
   }
 
   test('names a room and reaches its bills', async ({ page }) => {
     await openWeb(page, `${PAGE}?serviceId=561&type=1&openId=a%26b&appId=wx1`)
-    await takeFirst(page, '楼栋')
+    await take(page, '楼栋')
     await tap(page, '确认')
     await expect(toast(page)).toHaveText('请选择楼栋和房号')
     await fail(page, '/queryServInfoByHourseId')
-    await takeFirst(page, '房号')
+    await take(page, '房号')
     await expect(toast(page)).toHaveText('获取数据失败')
 
     await answer(page, '/addAccessRecord', { code: 1000, state: false, message: '收款码已停用' })
@@ -215,6 +218,18 @@ test.describe('a payer with an estate\'s payment code', () => {
       .toEqual([{ serviceId: '561' }, { serviceId: '561', buildId: 5611 }, room, room])
   })
 
+  test('who names another room meanwhile reaches no bills but those of that one', async ({ page }) => {
+    await openWeb(page, `${PAGE}?serviceId=561`)
+    await take(page, '楼栋')
+    await take(page, '房号')
+    const release = await hold(page, '/addAccessRecord')
+    await tap(page, '确认')
+    await take(page, '房号', '102')
+    release()
+    await tap(page, '确认')
+    await expect(page).toHaveURL(/&serv_id=561102&/)
+  })
+
   test('gets nowhere without an estate, or with an empty room', async ({ page }) => {
     await openWeb(page, PAGE)
     await expect(toast(page)).toHaveText('缴费链接不完整，请重新扫码')
@@ -223,8 +238,8 @@ test.describe('a payer with an estate\'s payment code', () => {
 
     await changeReply(page, '/queryServInfoByHourseId', reply => ({ ...reply, result: {} }))
     await openWeb(page, `${PAGE}?serviceId=561`)
-    await takeFirst(page, '楼栋')
-    await takeFirst(page, '房号')
+    await take(page, '楼栋')
+    await take(page, '房号')
     await tap(page, '确认')
     await expect(toast(page)).toHaveText('此房号下面没人,无法缴费')
   })
