@@ -186,6 +186,7 @@ test('only what the server has quoted for a use is paid for it', async ({ page }
   await expect(button(page, '立即预存')).toBeDisabled()
   release()
   await expect(toast(page)).toHaveText(message)
+  await expect(top(page)).toContainText('账户余额--') // not that of the use before
   message = '请选择其他用途'
   await tapIsRefused(page, '立即预存', message)
   await page.unrouteAll()

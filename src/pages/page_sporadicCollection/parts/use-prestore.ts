@@ -12,9 +12,12 @@ export function usePrestore(account: Account, servCode: string | number) {
   const pickedCustomer = ref<Texts<'cust_name'>>()
 
   const { content: quote, loading, failed, known, load } = useStanding(async () => {
+    const use = pickedScheme.value
     const first = await askQuote(account, servCode)
-    return pickedScheme.value ? askRequote(account, servCode, first, pickedScheme.value) : first
+    return { ...use ? await askRequote(account, servCode, first, use) : first, use }
   }, NETWORK_FAILURE)
+  /** Until the chosen use has its own quote, fee and balance are those of another. */
+  const fits = computed(() => quote.value?.use === pickedScheme.value)
 
   const scheme = computed<PrestoreScheme>(() => {
     const { balanceSchemeList, schemeName } = quote.value ?? {}
@@ -28,10 +31,10 @@ export function usePrestore(account: Account, servCode: string | number) {
   /** The active tile; 0 while a typed amount applies. */
   const months = ref(12)
   const typed = ref(0)
-  const monthlyFee = computed(() => toFen(quote.value?.balanceFee))
+  const monthlyFee = computed(() => (fits.value ? toFen(quote.value?.balanceFee) : 0))
   const arrears = computed(() => toFen(quote.value?.acctAmount))
   const total = computed(() => (months.value ? monthlyFee.value * months.value : typed.value))
-  const net = computed(() => (months.value ? total.value - arrears.value : total.value && total.value - Math.max(arrears.value, 0)))
+  const net = computed(() => total.value && total.value - (months.value ? arrears.value : Math.max(arrears.value, 0)))
   const tooLow = computed(() => net.value < arrears.value)
 
   function typeAmount(text: string) {
@@ -53,6 +56,7 @@ export function usePrestore(account: Account, servCode: string | number) {
   }
 
   return {
-    quote, loading, failed, known, load, scheme, customer, pickedCustomer, months, total, net, monthlyFee, tooLow, typeAmount, chooseScheme, order,
+    quote, fits, loading, failed, known, load, scheme, customer, pickedCustomer, months, total, net, monthlyFee, tooLow,
+    typeAmount, chooseScheme, order,
   }
 }
