@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, expect, feedHas, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
+import { answer, bodies, button, expect, fail, feedHas, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top } from './app'
 import { cards, HOME, scrollTo, scrollUntil, tab } from './community'
 
 const CIRCLE = '/page_ugc/circle_details'
@@ -32,7 +32,14 @@ test('the highlight follows the circles of the categories, and a search narrows 
     await expect(chosen(page)).toHaveText('萌宠乐园')
   }
   expect((await received(page, '/getCategoryCircleList')).map(one => one.query.circleName)).toEqual(['', '没有这个', '', '遛'])
-  await button(page, /遛狗小分队.*25条动态/).click()
+
+  await fail(page, '/getCategoryCircleList')
+  await top(page).getByPlaceholder('输入圈子名称搜索').fill('遛狗')
+  await page.keyboard.press('Enter')
+  await expect(circles).toHaveText(['加载失败，点击重试'])
+  await circles.click()
+  await expect(circles).toHaveText([/遛狗小分队.*25条动态/])
+  await circles.click()
   await onTop(page, CIRCLE)
   expect(await queryOnTop(page)).toEqual({ title: '遛狗小分队', id: '11' })
 })
