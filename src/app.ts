@@ -30,7 +30,7 @@ export function launch() {
   void rememberPushClient()
   show()
   events.on('appShow', show)
-  events.on('renewal', () => storage.set('index_path', lastingPage()?.address))
+  events.on('renewal', () => storage.set('renewedPage', lastingPage()?.address))
   // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
   events.on('setUserInfo', loadDoorKeys)
   if (appType !== 'vaziv') return

@@ -18,13 +18,13 @@ export function giveFocusBack(element: Element | null) {
 
 /**
  * A button that is disabled loses the focus: whoever uses a keyboard could not press it again after a refusal. So it has it back
- * as soon as it can be pressed, unless something else has it by then.
+ * as soon as it can be pressed, unless something else has it by then: for a web page also something of the app around it.
  */
 export function keepFocusOfButtons() {
   new MutationObserver(changes => {
     for (const { target } of changes) {
       if (target === document.activeElement) disabled = target
-      else if (target === disabled && document.activeElement === document.body) giveFocusBack(target as Element)
+      else if (target === disabled && document.activeElement === document.body && (!framed || document.hasFocus())) giveFocusBack(target as Element)
     }
   }).observe(document.body, { subtree: true, attributeFilter: ['disabled'] })
 }

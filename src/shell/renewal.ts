@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { events } from './events'
+import { toast } from './feedback'
 
 // The operator may deploy a newer version while somebody has the app open. The files of this one that haven't been fetched yet are gone
 // then, and some browsers ask only once for a file that didn't come. A new document finds them all.
@@ -26,9 +27,22 @@ export function watchMissingFiles() {
   })
 }
 
+let unfinished = 0
+
+/** No new document cuts off `work`, such as an order: nobody could tell then whether it was placed. */
+export async function finishFirst<Result>(work: Promise<Result>) {
+  unfinished++
+  try {
+    return await work
+  } finally {
+    unfinished--
+  }
+}
+
 /** Loads the document anew for somebody who has asked for it. Whoever hears "renewal" keeps what would be lost. */
 export async function renewDocument() {
   if (await servedDocument() === undefined) return // the browser's own error page would take the app's place
+  if (unfinished) return toast('正在提交，请稍后再刷新')
   events.emit('renewal')
   location.reload()
 }

@@ -1,4 +1,8 @@
-import { answer, backKey, button, control, expect, field, onTop, open, openAbove, openWeb, people, tap, test, toast, top } from './app'
+import type { Page } from '@playwright/test'
+import {
+  answer, answerDialog, backKey, bodies, button, control, cutReply, expect, field, hold, inside, onTop, open, openAbove, openWeb, people, stored, tap, test,
+  toast, top,
+} from './app'
 
 test('a covered page keeps its scroll place, and the browser\'s back button is the phone\'s back key', async ({ page }) => {
   await open(page, '/page_myService/myService', '13800000001')
@@ -126,6 +130,65 @@ test('a form outlives a newer version of the app: what can\'t be loaded any more
   await button(page, '跳过').click()
   await onTop(page, '/page_repair/vaziv/repair_add')
   await expect(field(page, '问题详情')).toHaveValue('厨房水龙头关不紧')
+})
+
+async function offerRenewal(page: Page) {
+  await page.route(url => url.pathname === '/', route => (route.request().isNavigationRequest()
+    ? route.fallback()
+    : route.fulfill({ body: '<script src="./assets/index-newer.js"></script>' })))
+  await page.evaluate(() => void dispatchEvent(new Event('vite:preloadError')))
+  return page.getByRole('button', { name: '应用已更新，点击刷新' })
+}
+
+test('a newer version cuts off no order, and still asks before one is sent again whose reply was lost', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await page.goto('/')
+  await button(page, '跳过').click()
+  await onTop(page, '/pages/vaziv/commerce')
+  await openAbove(page, '/page_repair/vaziv/repair_add')
+  await field(page, '问题详情').fill('厨房水龙头关不紧')
+  await cutReply(page, '/addRepair')
+  const release = await hold(page, '/addRepair')
+  await tap(page, '提交')
+  await expect(page.getByText('提交中...')).toBeVisible()
+  const renewal = await offerRenewal(page)
+  await renewal.click()
+  await expect(toast(page).first()).toHaveText('正在提交，请稍后再刷新')
+  release()
+  await expect(toast(page).first()).toHaveText('没有收到回复，请先核对，以免重复')
+  await Promise.all([page.waitForEvent('load'), renewal.click()])
+  await button(page, '跳过').click()
+  await onTop(page, '/page_repair/vaziv/repair_add')
+  await tap(page, '提交')
+  await answerDialog(page, '取消')
+  expect(await bodies(page, '/addRepair')).toHaveLength(1)
+})
+
+test('a newer version that finds the sign-in ended leads nobody else to the page that was open', async ({ page }) => {
+  await open(page, '/page_repair/vaziv/repair_add', people.owner)
+  const renewal = await offerRenewal(page)
+  await answer(page, '/getAdsByLocation', { code: 9900 })
+  await page.evaluate(() => history.replaceState(history.state, '', '/')) // the demo's question would open the page anew
+  await Promise.all([page.waitForEvent('load'), renewal.click()])
+  await onTop(page, '/pages/login/login')
+  expect([await stored(page, 'renewedPage'), await stored(page, 'index_path')]).toEqual([null, null])
+})
+
+test('a button of a web page takes no focus from a field of the app around it', async ({ page, baseURL }) => {
+  await open(page, `/pages/common/pv_webview?isNav=true&url=${encodeURIComponent(`${baseURL}/tq-vaziv/#/page_verify/verify`)}`, people.owner)
+  await inside(page).locator('.frame').first().waitFor()
+  const web = page.frames().find(frame => frame !== page.mainFrame())!
+  const waiting = await web.evaluateHandle(() => document.body.appendChild(document.createElement('button')))
+  await waiting.evaluate(one => {
+    one.focus()
+    one.disabled = true
+  })
+  await expect.poll(() => web.evaluate(() => document.activeElement === document.body)).toBe(true)
+  await openAbove(page, '/page_repair/vaziv/repair_add')
+  await field(page, '问题详情').click()
+  await waiting.evaluate(one => (one.disabled = false))
+  await page.waitForTimeout(100)
+  await expect(field(page, '问题详情')).toBeFocused()
 })
 
 test('a picture or a question that can\'t be loaded leaves the page in use', async ({ page, faults }) => {

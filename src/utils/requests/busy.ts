@@ -1,9 +1,12 @@
 import { getCurrentInstance, inject, type MaybeRefOrGetter, onScopeDispose, ref, toValue, unref, watch } from 'vue'
 import { answered, Refusal, succeeded, type Success, wordsOf } from '@/config/verdict'
 import { networkType } from '@/shell/device'
+import { events } from '@/shell/events'
 import { showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
 import { type LivePage, onBackPress, pageKey } from '@/shell/page'
+import { finishFirst } from '@/shell/renewal'
+import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { settleDrafts } from '@/utils/screen/draft'
 import { countSending, NETWORK_FAILURE, tellFailure, useEnded, watchPerson, watchSignIn } from './failure'
@@ -45,7 +48,7 @@ export async function sendStep<Reply>(
   const signedOut = watchSignIn()
   const isAnother = watchPerson()
   try {
-    const reply = answered<Reply>(await request())
+    const reply = answered<Reply>(await finishFirst(request()))
     if (isAnother()) return undefined
     if (succeeded(reply, success)) return reply as Reply
     if (signedOut()) return undefined
@@ -100,8 +103,12 @@ interface SendingTerms<Reply> extends Terms<Reply> {
   tells?: (reply: Reply) => void
 }
 
+const STORED = 'unanswered'
+
 /** The forms that were sent and not answered. The text of one is still there when it is opened again, also after signing in anew. */
-const unanswered = new Set<string>()
+const unanswered = new Set(storage.get<string[]>(STORED) || [])
+storage.remove(STORED)
+events.on('renewal', () => storage.set(STORED, [...unanswered]))
 
 /** The form's content and who sends it. The token within it is left out: a new sign-in brings another. */
 function formOf(fields: unknown) {
