@@ -18,6 +18,8 @@ export const test = base.extend<{ world: string, faults: Faults, popups: boolean
   context: async ({ context, world, baseURL, popups }, use) => {
     await enterWorld(context, world, baseURL!, popups)
     await use(context)
+    // A reply that a test changes may still be on its way when the test has ended.
+    for (const page of context.pages()) await page.unrouteAll({ behavior: 'ignoreErrors' })
   },
   faults: [async ({ context }, use) => {
     const found: string[] = []
