@@ -293,7 +293,6 @@ const pages = {
   page_sporadicCollection: {
     sporadicCollection: '零星收款',
     shareQRCode: '轻松收款',
-    houseBills: '房屋账单',
     sporadicPay: { title: '支付', web: true },
     billPayList: '物业缴费',
     sendPayList: { title: '催缴费', web: true },
@@ -499,7 +498,7 @@ const light = [
   'pages/vaziv/commerce', 'pages/vaziv/my_member', 'pages/vaziv/ticket_bag',
   'pages/manager/project_list', 'page_download/app_market_download', 'page_vacant/manage_check', 'page_decoration',
   'page_handbook', 'page_release', 'page_workplan', 'page_knowledge',
-  'page_household/add_household', 'page_sporadicCollection/sporadicCollection', 'page_sporadicCollection/houseBills',
+  'page_household/add_household', 'page_sporadicCollection/sporadicCollection',
   'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
   'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
   'page_ugc/ugc_video_detail', 'page_ugc/ugc_mine', 'page_ugc/circle_topic', 'page_ugc/coverSelection', 'page_tui/tui_play',

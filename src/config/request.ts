@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
+import { events } from '@/shell/events'
 import { feedback, hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
 import { backToHost, inHost } from '@/shell/host-bridge'
@@ -144,6 +145,7 @@ function signOut(message?: string, pause?: number) {
   const { accessToken, logoutClear } = useStore()
   hideAllLoading() // of a page that ends now, and may still wait for another reply
   if (message) toast(message)
+  events.emit('signOut')
   logoutClear()
   if (inApp) return accessToken && signInThroughApp()
   if (inHost) return setTimeout(backToHost, 2000)

@@ -27,22 +27,13 @@ export function watchMissingFiles() {
   })
 }
 
-let unfinished = 0
-
-/** No new document cuts off `work`, such as an order: nobody could tell then whether it was placed. */
-export async function finishFirst<Result>(work: Promise<Result>) {
-  unfinished++
-  try {
-    return await work
-  } finally {
-    unfinished--
-  }
-}
+/** What has left and has no reply yet, such as an order. No new document cuts it off: nobody could tell then whether it was placed. */
+export const underWay = new Set<number | symbol>()
 
 /** Loads the document anew for somebody who has asked for it. Whoever hears "renewal" keeps what would be lost. */
 export async function renewDocument() {
   if (await servedDocument() === undefined) return // the browser's own error page would take the app's place
-  if (unfinished) return toast('正在提交，请稍后再刷新')
+  if (underWay.size) return toast('正在提交，请稍后再刷新')
   events.emit('renewal')
   location.reload()
 }

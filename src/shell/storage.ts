@@ -45,6 +45,27 @@ export const storage = {
   },
 }
 
+/** What lasts only while the app stays open, through a new document too. Where it can't be kept, it is lost with that. */
+export const visit = {
+  get(key: string): object | undefined {
+    try {
+      return JSON.parse(sessionStorage.getItem(prefix + key) ?? '{}')
+    } catch {
+      return undefined
+    }
+  },
+  set(key: string, value: object) {
+    try {
+      sessionStorage.setItem(prefix + key, JSON.stringify(value))
+    } catch { /* it is lost */ }
+  },
+  remove(key: string) {
+    try {
+      sessionStorage.removeItem(prefix + key)
+    } catch { /* nothing was kept there */ }
+  },
+}
+
 /** What a host app's own pages on our origin leave for ours, and read there: text, under names without a prefix. */
 export const hostStorage = {
   get: (key: string) => read(key) ?? '',

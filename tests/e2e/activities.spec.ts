@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, control, cutReply, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
+  answer, answerDialog, bodies, button, changeReply, control, cutReply, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
   toast, top,
 } from './app'
 import { scrollTo } from './community'
@@ -59,6 +59,7 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await cutReply(page, '/activitySignUp')
   await tap(page, '我要报名')
   await tapIsRefused(page, '确认提交', '没有收到回复，请先核对，以免重复')
+  await tap(page, '返回')
   await cutReply(page, '/cancelSignUp')
   await tap(page, '取消报名')
   await confirm(page, '确认取消该活动吗')
@@ -67,6 +68,7 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
     .toEqual({ tokenObj: '***#21', serviceId: 561, business_id: '7001', cust_id: '20001', order_id: expect.any(Number), pricing_plan_id: 70011 })
   await tap(page, '我要报名')
   await tap(page, '确认提交')
+  await answerDialog(page, '再次提交')
   await expect(button(page, '取消报名')).toBeEnabled()
   await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
 })
@@ -104,9 +106,10 @@ test('a visitor is asked for an identity; a sign-up that fails keeps its remark'
   await top(page).getByLabel('备注').fill('晚到十分钟')
   await fail(page, '/activitySignUp')
   await tapIsRefused(page, '确认提交', '没有收到回复，请先核对，以免重复')
-  await tap(page, '我要报名')
   await control(page, 'activity/fill', { business_id: 7001 })
-  await tapIsRefused(page, '确认提交', '剩余名额不足')
+  await tap(page, '确认提交')
+  await answerDialog(page, '再次提交')
+  await expect(toast(page)).toHaveText('剩余名额不足')
   await expect(top(page).getByLabel('备注')).toHaveValue('晚到十分钟')
 })
 

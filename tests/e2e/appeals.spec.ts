@@ -50,7 +50,7 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   await field(page, '备注').fill('更换软管')
   await cutReply(page, '/startDealing')
   await button(page, '开始').dblclick()
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await expect(top(page).getByRole('region', { name: '维修记录' })).toContainText(/80.*现金.*物业提供.*管材管件.*50\.50.*更换软管/s)
   expect((await received(page, '/startDealing')).map(one => one.query)).toEqual([{
     ...order, maintain_mode: '1', maintain_mode_name: '立即维修', next_service_time: '', next_service_date: '', status_cd: '0',
@@ -93,8 +93,10 @@ test('a repair in the public area starts on a page of its own, and a start that 
   await addPhotos(page, 1)
   await uploadsEnded(page)
   await cutReply(page, '/startDealing')
-  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
-  await tapIsRefused(page, '提交', '工单状态已更新，请返回查看')
+  await tapIsRefused(page, '提交', '没有收到回复，已重新查询')
+  await tap(page, '提交')
+  await answerDialog(page, '再次提交')
+  await expect(toast(page)).toHaveText('工单状态已更新，请返回查看')
   expect(await received(page, '/startDealing')).toHaveLength(1)
   await fail(page, '/queryDetail')
   await tap(page, '返回')
@@ -129,10 +131,8 @@ test('nobody starts a repair while they are still handing it over', async ({ pag
   await tap(page, '返回')
   await pick(page, '物料', '业主自备')
   await field(page, '备注').fill('更换角阀')
-  await tap(page, '开始')
-  await expect(button(page, '开始')).toBeDisabled()
+  await tapIsRefused(page, '开始', '上次提交还在处理中，请稍候')
   release()
-  await expect(toast(page)).toHaveText('数据已更新，请核对后再操作')
   expect(await received(page, '/startDealing')).toHaveLength(0)
 })
 

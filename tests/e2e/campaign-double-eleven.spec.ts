@@ -76,7 +76,7 @@ test('the claw: a lost reply, a prize, a miss, and too few points', async ({ pag
   await control(page, 'draw', { value: '谢谢参与' })
   await cutReply(page, DRAW)
   await tapInside(page, '抓取')
-  await runUntil(page, toastInside(page).filter({ hasText: '没有收到回复，请先核对，以免重复' }), 500)
+  await runUntil(page, toastInside(page).filter({ hasText: '没有收到回复，已重新查询' }), 500)
   await balanceIs(page, 59)
   await page.clock.runFor(1000)
   await expect(shown(page).getByAltText('抓到的盲盒')).toHaveCount(0)

@@ -101,7 +101,7 @@ test('coupons are claimed once and lead to their products, which open even witho
   const cleaning = shown(page).getByRole('listitem').filter({ hasText: '可用于禾客到家' }).getByRole('button')
   await cutReply(page, '/receiveCouponForSubjectActivity')
   await cleaning.click()
-  await expect(toastInside(page)).toHaveText('网络异常')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await expect(cleaning).toHaveText('立即使用')
 
   await shown(page).getByRole('button', { name: '无门槛优惠券' }).click()

@@ -17,7 +17,7 @@ test('four pieces make an egg, which is opened once', async ({ page }) => {
   await openCampaign(page, 'doubleDenier', owner)
   await cutReply(page, '/userRaffleDoubleFestivalJigsaw')
   await tapInside(page, '抽卡 x5')
-  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await expect(picture(page, '金蛋碎片3')).toBeVisible()
   await expect(cards(page)).toHaveText(['', '', 'x1', ''])
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, changeReply, control, cutReply, expect, hold, lastRequest, people, test } from './app'
+import { answer, backKey, bodies, changeReply, control, cutReply, expect, hold, lastRequest, openAbove, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -191,6 +191,10 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await changeReply(page, '/userList', ({ result, ...reply }) =>
     ({ ...reply, result: result.map((item: { id: number }) => (item.id === 20901 ? { ...item, exchangeCount: 2 } : item)) }))
   await tapInside(page, '返回')
+  const asked = page.waitForResponse(/userList/)
+  await openAbove(page, '/page_search/search') // whatever covers the campaign may have changed something
+  await backKey(page)
+  await asked
   await press('坚果')
   await answer(page, '/exchangePrize', { code: 1000, result: { id: 1 } })
   const renewed = page.waitForResponse(/userList/)

@@ -21,7 +21,7 @@ test('two wishes: goods that get an address, and a blank', async ({ page }) => {
   await expect(toastInside(page)).toHaveText('活动太火爆')
   await fail(page, DRAW)
   await tapInside(page, '点我许愿')
-  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
 
   await control(page, 'draw', { value: '砂糖橘礼盒' })
   await tapTwice(buttonInside(page, '点我许愿'))
@@ -94,7 +94,7 @@ test('a coupon whose draw got no reply waits for the next visit', async ({ page 
   await control(page, 'draw', { value: '10元年货优惠券' })
   await cutReply(page, DRAW)
   await tapInside(page, '点我许愿')
-  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await openCampaign(page, 'NewYearShopping', owner)
   await expect(shown(page).getByText('您有1张优惠券未到账')).toBeVisible()
   await tapInside(page, '我的奖品')

@@ -72,7 +72,7 @@ test('a claim is asked about, counts once, and ends the growing', async ({ page 
   await tapInside(page, '领取使用')
   await fail(page, '/receiveActiveGift')
   await tapInside(page, '确认领取')
-  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await tapInside(page, '领取使用')
   await tapTwice(buttonInside(page, '确认领取'))
   await expect(shown(page).getByRole('dialog', { name: '我的红包' })).toContainText('恭喜获得现金红包3元')

@@ -74,7 +74,7 @@ test('a lost reply has cost its card, a friend brings another, and a blank says 
   await openWithWishes(page)
   await cutReply(page, DRAW)
   await tapInside(page, '点我刮卡')
-  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await chancesLeft(page, 0)
 
   await choose(page, '获取刮卡机会', '去邀请')

@@ -87,7 +87,7 @@ test('the cities\' vouchers are claimed one by one or all at once', async ({ pag
   await tapInside(page, '领取专属优惠券')
   await fail(page, '/receiveCouponBatch')
   await tapInside(page, '一键领取')
-  await expect(toastInside(page)).toHaveText('网络异常')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await expect(buttonInside(page, '领取使用')).toHaveCount(5)
   await tapTwice(buttonInside(page, '一键领取'))
   await expect(shown(page).getByRole('heading', { name: '5元代金券' })).toBeVisible()

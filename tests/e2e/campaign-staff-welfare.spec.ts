@@ -105,7 +105,7 @@ test('a claim whose reply got lost is known, and its gift waits among the prizes
   await certifyAndChoose(page, 1)
   await cutReply(page, CLAIM)
   await tapInside(page, '确认领取')
-  await expect(toastInside(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   await expect(giftButtons(page)).toHaveText(['无法领取', '已领取', '已售罄'])
   await tapInside(page, '奖品')
   await tapInside(page, '查看详情')

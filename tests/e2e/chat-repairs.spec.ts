@@ -85,8 +85,6 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await fail(page, DISPATCH)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await onTop(page, LIST) // where it still waits
-  await button(page, LEAK).click()
   await button(page, '提交').dblclick()
   await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('派单成功')

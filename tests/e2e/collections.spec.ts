@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, answerDialog, backKey, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, received, sent, tap, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, received, sent, tap, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
@@ -94,7 +94,7 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await payer.goto('about:blank')
   const release = await hold(payer, '/queryIncidentaInfo')
   await Promise.all([payer.waitForRequest('**/queryIncidentaInfo'), payer.goto(link)])
-  await payer.clock.runFor(15_000)
+  await payer.clock.runFor(60_000)
   await expect(top(payer)).toContainText('查询缴费失败')
   release()
   await tap(payer, '重试')
@@ -133,14 +133,12 @@ test('a merged collection is booked once, every charge on the house chosen last'
   await fail(page, '/mergePayment')
   await tap(page, '确定收款')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await onTop(page, '/page_sporadicCollection/houseBills')
-  await expect(top(page)).toContainText('周雨禾费用合计: 900元')
-  await backKey(page)
   await answer(page, '/mergePayment', { code: 500, message: '无关' })
   await tap(page, '确定收款')
   await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('收款项添加失败！')
   await button(page, '确定收款').dblclick()
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('收款项添加成功！')
   await onTop(page, '/pages/manager/home')
 

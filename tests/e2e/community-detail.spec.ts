@@ -105,6 +105,7 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await tap(page, '说点什么…')
   await answer(page, '/commentAdd', { code: 9900 })
   await say(page, '带上豆豆')
+  await answerDialog(page, '再次提交')
   await signIn(page)
   await onTop(page, '/pages/vaziv/commerce')
   await openAbove(page, post(1, 2))
@@ -138,13 +139,11 @@ test('answers unfold and fold, and a new one stands once under the one that it a
   await expect(thread.first().getByRole('button', { pressed: true })).toHaveText('4')
   expect((await lastRequest(page, '/likeOrCollect')).body).toEqual({ id: 100, operateType: '1', businessType: '4', serviceId: 561 })
 
-  // One that was refused may be changed. The list has come anew meanwhile.
+  // One that was refused may be changed.
   await answer(page, '/commentAdd', { code: 1001, message: '请文明发言' })
   await act(page, '接得真准', '回复')
-  const renewed = page.waitForResponse(`**${COMMENTS}`)
   await say(page, '接得真烂')
   await expect(toast(page)).toHaveText('请文明发言')
-  await renewed
   await say(page, '请教一下')
   await expect(thread.nth(1)).toContainText('请教一下')
 })

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
+  answer, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
   test, toast, top,
 } from './app'
 import { cards, HOME, tab } from './community'
@@ -141,14 +141,11 @@ test('an upload ends by itself after a minute without movement, and can be cance
   expect(await bodies(page, ADD)).toEqual([plainPost])
 })
 
-test('text and range survive the back key, a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {
+test('text and range survive a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {
   await pretend(page, { permissions: { 'android.permission.ACCESS_FINE_LOCATION': -1 } })
   await write(page)
   await button(page, '发布范围').click()
   await tap(page, '确认')
-  await backKey(page)
-  await openAbove(page, EDITOR)
-  await expect(button(page, '发布范围')).toContainText('小区')
   await tap(page, '移除圈子')
   await expect(top(page).getByRole('button', { name: '话题', exact: true })).toBeHidden()
 

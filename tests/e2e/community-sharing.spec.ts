@@ -118,7 +118,7 @@ test('a reward waits for the balance, is paid once, a large one is asked about, 
   await tap(page, '打赏')
   await tap(page, '2 禾豆')
   await cutReply(page, '/playTour')
-  await tapIsRefused(page, '确认打赏', '没有收到回复，请先核对，以免重复')
+  await tapIsRefused(page, '确认打赏', '没有收到回复，已重新查询')
   await expect(top(page).getByText('我的禾豆:212')).toBeVisible()
   await tapIsRefused(page, '确认打赏', '请选择打赏金额')
 })

@@ -152,7 +152,6 @@ export const visits: Record<string, Visit> = {
   'page_service_note/service_note_detail': { query: { note: { memo_id: 1, serv_name: '云杉里1幢101室', finish_time: '2024-05-15 15:30' } } },
 
   page_sporadicCollection: { as: owner },
-  'page_sporadicCollection/houseBills': { as: steward, query: { serv_code: 'O561-H5611101', serv_name: '云杉里1幢1单元0101', cust_id: 20001 } },
   'page_sporadicCollection/pay': { query: { total: '300.00', payMethodList: { typeList: [1, '3', '4', '5', '6'], buss_type: 3 } } },
   'page_sporadicCollection/sendPayList': { as: steward },
   'page_sporadicCollection/shareQRCode': { as: steward },

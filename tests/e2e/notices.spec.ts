@@ -133,7 +133,7 @@ test('messages are searched, read one by one, and marked as read all at once', a
   await tap(page, '全部已读')
   await fail(page, MESSAGES)
   await tap(page, '确认')
-  await expect(toast(page)).toHaveText('操作失败，稍后再试')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('操作成功')
   await expect(cards(page)).toHaveCount(10)

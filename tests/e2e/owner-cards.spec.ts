@@ -42,6 +42,7 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await expect(top(page)).toContainText('提交失败证件A&B不符，请联系#1窗口')
   await tap(page, '重新提交')
   await button(page, '提交').dblclick()
+  await answerDialog(page, '再次提交')
   await expect(top(page)).toContainText('提交成功我们将尽快为您处理，请在我的-我的服务查看进度')
   expect((await received(page, insert)).map(one => one.query)).toEqual(Array(3).fill({
     service_id: '561', token: '***#21', serv_id: '561101', serv_name: '云杉里1幢1单元101', use_user: '陈立', sex: '1', contact: '19912345678',

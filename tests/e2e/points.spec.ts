@@ -29,7 +29,7 @@ test('a resident signs in, exchanges a pack, reads a notice, and finds it all in
   await expect(row(page, '今天')).toBeInViewport({ ratio: 1 })
   await fail(page, '/visit/sign')
   await tap(page, '立即签到')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await tap(page, '立即签到')
   await expect(toast(page)).toHaveText('签到成功！获得5禾豆')
   await expectBalance(page, 105)

@@ -75,7 +75,7 @@ test('a refusal needs a reason, which outlasts a failure', async ({ page }) => {
 
   await fail(page, decisionPath)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await answer(page, decisionPath, { result_code: '1001', result_msg: 'NullPointerException' })
   await tap(page, '提交')
   await expect.poll(() => bodies(page, decisionPath)).toHaveLength(2)
@@ -98,7 +98,7 @@ test('a refusal whose reply got lost is not asked for again', async ({ page }) =
   await top(page).getByRole('textbox').fill('请业主本人确认')
   await cutReply(page, decisionPath)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await expect(button(page, '提交')).toHaveCount(0)
   await expect(button(page, '同意放行')).toHaveCount(0)
 })

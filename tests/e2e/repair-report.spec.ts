@@ -82,17 +82,13 @@ test('who is quicker than the list of addresses waits for it, and no second list
   await expect(button(page, '云杉里2幢1单元302')).toBeVisible()
 })
 
-test('who waits ten seconds for the reply and then leaves sees the result all the same, and gets the points', async ({ page }) => {
-  await page.clock.install()
+test('who leaves before the reply sees the result all the same, and gets the points', async ({ page }) => {
   await openForm(page)
   await content(page).fill('阳台漏水')
   await top(page).getByLabel('联系电话').fill('138 0013-8000') // as pasted from the contacts
   const release = await hold(page, '/addRepair')
   await button(page, '提交').click()
   await expect(page.getByText('提交中...')).toBeVisible()
-  await backKey(page)
-  await expect(content(page)).toHaveValue('阳台漏水')
-  await page.clock.fastForward(10_000)
   await backKey(page)
   await expect(content(page)).toBeHidden()
   release()

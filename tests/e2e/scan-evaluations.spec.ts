@@ -87,6 +87,7 @@ test('the form says what is missing, waits for its photos and keeps everything a
   await expect(button(page, '提交评价')).toBeEnabled()
   await expect(toast(page)).toHaveText('提交失败')
   await button(page, '提交评价').dblclick()
+  await answerDialog(page, '再次提交')
   await expect(page).toHaveURL(/\/web-extend\/mobile\/html\/scanQr\/result\.html\?oper_channels=&service_id=561&cust_id=$/)
   expect(await bodies(page, submit)).toEqual(Array(3).fill({
     ...plainRecord, upload_img_url: expect.stringMatching(/^http[^,]+,http[^,]+$/), cust_name: '林', phone_number: '1380000000',

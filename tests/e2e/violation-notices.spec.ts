@@ -82,7 +82,7 @@ test('a notice is drafted from the ticked records, rejected, sent again and pass
   const named = { ...staff, notice_id, serv_code: '561102' }
   expect((await bodies(page, '/decideNotice')).slice(-2))
     .toEqual([{ ...named, audit_result: '2', refuse_content: '期限太短，请改为十五天' }, { ...named, audit_result: '1', refuse_content: '' }])
-  expect(await bodies(page, '/queryReviewedDetail')).toEqual(['0', '0', '1', '0'].map(reviewed_flag => ({ ...named, reviewed_flag })))
+  expect(await bodies(page, '/queryReviewedDetail')).toEqual(['0', '1', '0'].map(reviewed_flag => ({ ...named, reviewed_flag })))
 })
 
 test('a page of notices that fails is asked for again', async ({ page }) => {

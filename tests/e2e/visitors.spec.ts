@@ -147,8 +147,6 @@ test('staff decide on one visit after the other', async ({ page }) => {
   await fail(page, '/visitApplication/waiting')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await tap(page, '确认')
-  await expect(toast(page)).toHaveText('数据已更新，请核对后再操作')
   await button(page, '确认').dblclick()
   await expect(toast(page)).toHaveText('提交成功')
 

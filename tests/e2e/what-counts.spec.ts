@@ -117,15 +117,15 @@ for (const [name, spending] of Object.entries(spendings)) {
   })
 }
 
-test('whoever presses the back key before a late reply stays, and sees what was spent', async ({ page }) => {
+test('whoever leaves before a late reply hears of it, and finds what was spent', async ({ page }) => {
   await pack.open(page)
   const release = await hold(page, pack.booking, { booked: true })
   await pack.spend(page)
   await expect.poll(() => points(page)).toBe(70)
   await backKey(page)
-  await onTop(page, PARADISE)
   release()
   await expect(toast(page)).toContainText('恭喜您获得')
+  await openAbove(page, PARADISE)
   await agrees(page, pack)
 })
 
@@ -277,15 +277,16 @@ test('an instant collection: the code on show at last is good, and the lost one 
 // Nothing on show tells whether these were taken.
 const UNHEARD = '没有收到回复，请先核对，以免重复'
 
-test('a merged collection: after a lost reply the steward sees the charge on the house\'s bills', async ({ page }) => {
+test('a merged collection: after a lost reply the charge isn\'t booked again unasked', async ({ page }) => {
   await fillCollection(page, '合并收款')
   const due = await billsDue(page)
   await cutReply(page, '/mergePayment')
   await tap(page, '确定收款')
   await expect.poll(() => billsDue(page), 'the charge is booked').toBe(due + 1)
   await expect(toast(page)).toHaveText(UNHEARD)
-  await expect(top(page)).not.toHaveAttribute('data-route', collecting.slice(1))
-  await expect(top(page)).toContainText('12.5')
+  await tap(page, '确定收款')
+  await answerDialog(page, '取消')
+  expect(await billsDue(page)).toBe(due + 1)
 })
 
 const orders = {

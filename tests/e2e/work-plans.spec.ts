@@ -54,7 +54,6 @@ test('a plan is started and reported on until its last part is handed in', async
   await fail(page, '/insertWPPlanSchedule')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await tap(page, '新增工作进度') // the plan lists no new entry
   await button(page, '提交').click()
   await answerDialog(page, '再次提交')
   await announced(page, '工作进度新增成功')

@@ -14,7 +14,9 @@ export function inPage<Used>(use: () => Used) {
   return { ...scope.run(use)!, leave: () => scope.stop() }
 }
 
-/** For what has page hooks: `page.turn` shows and hides it. */
+let onShow: LivePage | undefined
+
+/** For what has page hooks: `page.turn` shows and hides it. It covers the one before. */
 export function onPage<Used>(use: () => Used) {
   const page = new LivePage('area/form', {}, { title: '' })
   let used!: Used
@@ -23,6 +25,8 @@ export function onPage<Used>(use: () => Used) {
     return () => h('p')
   }))
   app.provide(pageKey, page).mount(document.createElement('div'))
+  onShow?.turn(false)
+  onShow = page
   page.turn(true)
   return { ...used, page }
 }

@@ -1,14 +1,18 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { sentLength } from '@/config/request'
 import { Refusal } from '@/config/verdict'
-import { type Patience, STANDING_MS, useNewestQuestion, watchSendings, within } from '@/utils/requests/failure'
-import { useRenewal } from '@/utils/requests/use-loaded'
+import { onNetworkChange } from '@/shell/device'
+import { inApp } from '@/shell/holder'
+import { STANDING_MS, useNewestQuestion, within } from '@/utils/requests/failure'
+import { onSent } from '@/utils/requests/sent'
+import { useReturns } from '@/utils/requests/use-loaded'
 
 /**
  * Answers the rows of a page, counted from 1, or throws where the page has to be asked for again, as `accepted`, `answered`
- * and `rowsOf` do. A text is a refusal: the older services put their words in the list's place.
+ * and `rowsOf` do. A text is a refusal: the older services put their words in the list's place. `again`: the page is on show already,
+ * and nobody has searched for it.
  */
-export type LoadPage<Row> = (page: number, size: number) => Promise<readonly Row[] | string>
+export type LoadPage<Row> = (page: number, size: number, again?: boolean) => Promise<readonly Row[] | string>
 
 export interface PagingOptions {
   /** Rows of a whole page. */
@@ -17,9 +21,11 @@ export interface PagingOptions {
   failure?: string
   /** For a list that doesn't end with its first short page. */
   isLast?: (page: readonly unknown[]) => boolean
-  /** Its rows change elsewhere too, such as orders: they are renewed in place on every return to the page. */
+  /** Its rows change on other pages too, such as orders: who returns after a sending, or after some minutes, has them renewed in place. */
   standing?: boolean
 }
+
+const FRESH_MS = 5 * 60_000
 
 /** The rows of a list that the server hands out page by page. */
 export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {}) {
@@ -28,59 +34,72 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   const pages = shallowRef<(readonly Row[])[]>([])
   const rows = computed(() => pages.value.flat())
   const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
-  const loading = computed(() => state.value === 'loading')
-  /** False once a renewal has failed: a page that is still to come says nothing about the ones on show. */
-  const known = ref(true)
-  let sentSince = watchSendings()
   const ask = useNewestQuestion(failure)
+  let asked = 0
+  /** What was acted on since the rows were asked for, by id. */
+  const settled = ref<string[]>([])
 
   const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? sentLength(page) < size)
 
-  /** The pages after `kept`, until there are `count` or the list ends. Each has `ms` to come. */
-  async function fill(kept: (readonly Row[])[], count: number, counts: () => boolean, ms?: number) {
-    const filled = [...kept]
-    while (counts() && filled.length < count && !isLast(filled.at(-1))) {
-      const asked = load(filled.length + 1, size)
-      const page = await (ms ? within(asked, ms) : asked)
-      if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
-      filled.push(page)
-    }
-    return filled
+  async function pageOf(number: number, again?: boolean) {
+    const page = await load(number, size, again)
+    if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
+    return page as readonly Row[]
   }
 
-  async function show(kept: (readonly Row[])[], count: number, { ms, quiet }: Patience = {}) {
+  /** Shows what `question` answers; resolves with whether that has come. A failed renewal leaves the list as it was. */
+  async function show(question: () => Promise<(readonly Row[])[]>, again = false) {
     state.value = 'loading'
-    const sentMeanwhile = watchSendings()
-    const outcome = await ask(counts => fill(kept, count, counts, ms), { quiet })
-    if (!outcome) return
+    asked = Date.now()
+    const before = settled.value
+    const outcome = await ask(question, again)
+    if (!outcome) return false
+    if (outcome.answer && outcome.answer[0] !== pages.value[0]) settled.value = settled.value.filter(id => !before.includes(id))
     if (outcome.answer) pages.value = outcome.answer
-    if (!kept.length) {
-      known.value = outcome.answer !== undefined
-      if (known.value) sentSince = sentMeanwhile
-      else if (pages.value.length && (sentSince() || !rows.value.length)) pages.value = [] // an old "none" is no answer
-    }
-    state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer ? 'ready' : 'failed'
+    else if (pages.value.length && !rows.value.length) pages.value = [] // an old "none" is no answer
+    state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer || (again && pages.value.length) ? 'ready' : 'failed'
+    return outcome.answer !== undefined
   }
 
   /** Asks for the next page, or once more for the one that failed. */
   async function more() {
-    if (state.value !== 'loading' && state.value !== 'end') await show(pages.value, pages.value.length + 1)
+    const before = pages.value
+    if (state.value !== 'loading' && state.value !== 'end') await show(async () => [...before, await pageOf(before.length + 1)])
   }
+
+  /** Goes back to the first page alone. The rows on show stay until it is there. */
+  const restart = () => show(async () => [await pageOf(1)])
 
   /** Starts again with the first page, for another question. A reply that is still on its way counts no more. */
   function reload() {
     pages.value = []
-    return show([], 1)
+    return restart()
   }
 
-  /** Asks again for the pages on show. Their rows and the scroll place stay meanwhile. */
-  const renew = () => show([], Math.max(1, pages.value.length), { quiet: true, ms: STANDING_MS })
-  if (standing) useRenewal({ known, loading, renew })
+  /** Asks again for the pages on show, side by side. Their rows and the scroll place stay. */
+  function refresh() {
+    const count = Math.max(1, pages.value.length)
+    return show(async () => {
+      const renewed = await Promise.all(Array.from({ length: count }, (_, at) => pageOf(at + 1, true)))
+      const last = renewed.findIndex(isLast)
+      return last < 0 ? renewed : renewed.slice(0, last + 1)
+    }, true)
+  }
 
-  /** Goes back to the first page alone. The rows on show stay until it is there. */
-  const restart = () => show([], 1)
+  /** As a `Standing`. */
+  const renew = () => within(refresh(), STANDING_MS).catch(() => false)
 
-  return { pages, rows, state, loading, known, more, reload, renew, restart }
+  // A web page inside the app can't know what was sent around it.
+  if (standing) {
+    onSent(({ subject, taken }) => taken && (settled.value = [...settled.value, String(subject)]))
+    useReturns(sent => (sent || inApp || Date.now() - asked > FRESH_MS) && refresh())
+  }
+  onScopeDispose(onNetworkChange(type => type !== 'none' && state.value === 'failed' && more()), true)
+
+  /** Somebody has acted on this row, and its buttons may be wrong until it comes anew. */
+  const isSettled = (id: unknown) => settled.value.includes(String(id))
+
+  return { pages, rows, state, isSettled, more, reload, renew, restart }
 }
 
 /**

@@ -76,7 +76,7 @@ interface Recipient {
 export async function requestSmsCode(to: Recipient) {
   return Boolean(await sendStep(() => postVerCodeApi({ ...to }), {
     success: ({ result }) => succeeded(result, { result_code: 1000 }),
-    onRefused: ({ result }) => toast(wordsOf(result) || '后台服务异常'),
+    refusal: ({ result }) => wordsOf(result) || '后台服务异常',
   }))
 }
 

@@ -15,7 +15,7 @@ export const HELP_LOST = '助力没有送达，请重新打开链接'
 /** Both ends of an invitation: the link that somebody shares, and the friend who has followed it. */
 export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared?: () => unknown) {
   const { page, code, invitation, operations } = campaign
-  const { send } = useSending([], '加载中')
+  const { send } = useSending([], { notice: '加载中' })
   /** What nearly every request of a campaign's own family carries. */
   const fields = () => ({ TopicPageCode: code, serviceId: serviceId.value })
 

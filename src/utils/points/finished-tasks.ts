@@ -3,6 +3,7 @@ import {
 } from '@/api/points_api'
 import { answered, Refusal, succeeded } from '@/config/verdict'
 import { type Project, useStore } from '@/store'
+import { tellSent } from '@/utils/requests/sent'
 import { toastNext } from '@/utils/screen/toast-next'
 
 // Points ("禾豆") for what a resident has just done. They never stop or spoil the action that earned them.
@@ -34,6 +35,7 @@ export type PointsTaskCode = typeof pointsTasks[keyof typeof pointsTasks]
 export async function completePointsTask(taskCode: PointsTaskCode, { contact, cust_name }: Project = useStore().project) {
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
   const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0
+  tellSent() // balance and tasks on other pages
   if (points) toastNext(`任务完成！获得${points}禾豆`)
   return points
 }

@@ -1,4 +1,4 @@
-import { hasInjectionContext, inject, onScopeDispose, ref } from 'vue'
+import { hasInjectionContext, inject, onScopeDispose } from 'vue'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { pageKey } from '@/shell/page'
@@ -17,35 +17,11 @@ export function useEnded() {
   return () => disposed || Boolean(page?.ended)
 }
 
-/** Call it before a request. It tells afterwards whether the sign-in has ended meanwhile: that message must stay in sight. */
-export function watchSignIn() {
-  const store = useStore()
-  const signedIn = Boolean(store.accessToken)
-  return () => signedIn && !store.accessToken
-}
-
-/** Call it before a request. It tells afterwards whether somebody else has signed in meanwhile: the reply is none of theirs. */
+/** Call it before a request. It tells afterwards whether whoever asked is gone: signed out, or replaced by somebody else. */
 export function watchPerson() {
   const store = useStore()
   const { accessToken, person } = store
-  return () => Boolean(accessToken && store.accessToken) && store.accessToken !== accessToken && store.person !== person
-}
-
-let sendings = 0
-
-/** Counts the sendings whose page was left before their reply. */
-export const lateReplies = ref(0)
-
-/** Something that counts has been sent: whatever a page knew before may be wrong now. */
-export function countSending(late: boolean) {
-  sendings++
-  if (late) lateReplies.value++
-}
-
-/** It tells afterwards whether anything that counts has been sent since. */
-export function watchSendings() {
-  const before = sendings
-  return () => sendings !== before
+  return () => store.accessToken !== accessToken && store.person !== person
 }
 
 /** The server's words for a refusal, else the page's sentence. */
@@ -54,14 +30,7 @@ export function tellFailure(error: unknown, sentence?: string) {
   toast((error instanceof Refusal && error.message) || sentence)
 }
 
-export interface Patience {
-  /** Fails when there is no answer by then; otherwise the request's own limit of a minute holds. */
-  ms?: number
-  /** Tells no failure: the page shows it in place of the content. */
-  quiet?: boolean
-}
-
-/** What a button that waits for the answer has to spare. */
+/** What a button that waits for an answer has to spare. */
 export const STANDING_MS = 15_000
 
 /** Rejects where there is no answer by then. */
@@ -77,25 +46,25 @@ export async function within<Answer>(answer: Promise<Answer>, ms: number) {
 
 /**
  * Asks questions of which only the newest counts: an older one, like any after the page's end, gets no outcome. One of several
- * requests asks `counts` before the next.
+ * requests asks `counts` before the next. A `quiet` one leaves the words for a failure to the page.
  */
 export function useNewestQuestion(failure?: string) {
   const ended = useEnded()
   let newest = 0
 
   return async function ask<Answer>(
-    question: (counts: () => boolean) => Promise<Answer>, { ms, quiet }: Patience = {},
+    question: (counts: () => boolean) => Promise<Answer>, quiet = false,
   ): Promise<{ answer?: Answer } | undefined> {
     const asked = ++newest
     const counts = () => asked === newest && !ended()
     if (!counts()) return undefined
-    const signedOut = watchSignIn()
+    const isGone = watchPerson()
     try {
-      const answer = await (ms ? within(question(counts), ms) : question(counts))
+      const answer = await question(counts)
       return counts() ? { answer } : undefined
     } catch (error) {
       if (!counts()) return undefined
-      if (!quiet && !signedOut()) tellFailure(error, failure)
+      if (!quiet && !isGone()) tellFailure(error, failure)
       return {}
     }
   }

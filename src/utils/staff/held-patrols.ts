@@ -4,7 +4,8 @@ import { accepted, listOf, Refusal, RequestFailure } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
 import { events } from '@/shell/events'
 import { storage } from '@/shell/storage'
-import { countSending, watchSignIn } from '@/utils/requests/failure'
+import { watchPerson } from '@/utils/requests/failure'
+import { tellSent } from '@/utils/requests/sent'
 import { sameId } from '@/utils/text/same-id'
 import { staffContext } from './staff-context'
 
@@ -100,14 +101,14 @@ async function deliver({ record, sent }: HeldPatrol) {
 async function attempt(declare_id: string) {
   const patrol = heldPatrol(declare_id)
   if (!patrol || inHand === declare_id || !staffContext().tokenObj || networkType() === 'none') return
-  const signedOut = watchSignIn()
+  const isGone = watchPerson()
   try {
     await deliver(patrol)
     releasePatrol(declare_id)
     patrolsChanged()
-    countSending(true)
+    tellSent()
   } catch (error) {
-    if (signedOut()) return
+    if (isGone()) return
     mark(declare_id, error instanceof Refusal ? { refusal: error.message || '提交失败!' } : { failure: '提交失败，稍后自动重试' })
   }
 }

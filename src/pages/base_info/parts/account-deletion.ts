@@ -14,7 +14,7 @@ export async function confirmDeletion() {
 
 /** The last step: a code behind the captcha, and the deletion with that code. */
 export function useAccountDeletion(reason: string) {
-  const { busy, send } = useSending([], '提交中...')
+  const { busy, send } = useSending([], { notice: '提交中...' })
   const { phoneNumber } = ownPhone()
   const { seconds, again, ask } = useSmsCode({ type: '4', to: ownPhone, sent: '验证码已发送，请注意查收！', failed: '后台服务异常' })
 

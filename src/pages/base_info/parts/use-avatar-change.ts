@@ -23,7 +23,7 @@ async function reward() {
 
 /** Pick, crop, upload, apply. The picture on the page stays until the platform has passed the new one. */
 export function useAvatarChange(current: () => string) {
-  const { run, step } = useSending([], '上传中...')
+  const { run, step } = useSending([], { notice: '上传中...' })
   /** The picked picture while it is being cropped. */
   const picked = shallowRef<File>()
 
@@ -36,7 +36,7 @@ export function useAvatarChange(current: () => string) {
     const uploaded = await step(() => uploadImgOldApi(cropped, 'headIcon'), {
       success: reply => succeeded(reply, { code: 1000 }) && Boolean(reply.result?.filePath),
       failure: FAILED,
-      onRefused: () => toast(FAILED),
+      refusal: () => FAILED,
     })
     const path = uploaded?.result?.filePath
     if (!path || !await step(() => applyForChange('avatar', current(), path), { success: { code: 1000 }, refusal: FAILED })) return

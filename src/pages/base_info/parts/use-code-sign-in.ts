@@ -10,7 +10,7 @@ import { NETWORK_FAILURE } from '@/utils/requests/failure'
 
 /** Signs in with a code for this number. An opener that has had the code sent says so with `sent`. */
 export function useCodeSignIn({ phoneNumber, areaCode }: { phoneNumber: string, areaCode: string }) {
-  const { run } = useSending([], '登录中...')
+  const { run } = useSending([], { notice: '登录中...' })
   const { seconds, again, ask, markSent } = usePlainSmsCode(() => ({ phoneNumber, areaCode, loginPageFlag: 1 }))
   onLoad(({ sent }) => sent && markSent())
 

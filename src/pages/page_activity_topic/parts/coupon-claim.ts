@@ -15,7 +15,7 @@ const NOT_CLAIMED = '网络异常'
 export function useCouponClaim(serviceId: Ref<ServiceId>) {
   const claimed = useStanding(async () => accepted(await postSubjectCouponStatusApi({ custPhone: userPhone() }), { code: 1000 }).result ?? [])
   const isClaimed = (id: CouponId) => id !== undefined && claimed.content.value?.some(({ couponId }) => String(couponId) === String(id))
-  const { send } = useSending([claimed], '加载中')
+  const { send } = useSending([claimed], { notice: '加载中' })
 
   /** `source` is the partner: 1 shop, 2 travel, 3 home service. */
   async function claimCoupon(couponId: CouponId, source: string | number) {
@@ -24,7 +24,7 @@ export function useCouponClaim(serviceId: Ref<ServiceId>) {
       return postReceiveSubjectCouponApi({ custPhone: userPhone(), couponId, serviceId: service_id, serviceName: service_name, source })
     }
     // A refusal passes on what the partner's system has said, which isn't written for residents.
-    const terms = { success: { code: 1000 }, failure: NOT_CLAIMED, onRefused: () => toast(NOT_CLAIMED) }
+    const terms = { success: { code: 1000 }, failure: NOT_CLAIMED, refusal: () => NOT_CLAIMED }
     if (await send(claim, terms)) toast('领取成功')
   }
 

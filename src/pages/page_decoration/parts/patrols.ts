@@ -3,12 +3,7 @@ import { navigateBack, pages, redirectTo } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { type HeldPatrol, sendHeldPatrols } from '@/utils/staff/held-patrols'
-import { staffContext, staffFields } from '@/utils/staff/staff-context'
-
-/** What was written in the form and neither saved nor held, by room and author. It lasts as long as the app runs. */
-export const unsaved = new Map<string, string>()
-
-export const unsavedKey = (declare_id: string, author = staffContext().userId) => `${author} ${declare_id}`
+import { staffFields } from '@/utils/staff/staff-context'
 
 /** Why a patrol is still on this phone. */
 export function remarkOn({ refusal, failure, record }: HeldPatrol) {

@@ -1,4 +1,4 @@
-import { reactive, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import {
   postDecorationPatrolApi, postPatrolBuildApi, postSavePatrolApi, postVerifyHouseStatusApi,
 } from '@/api/decoration_api'
@@ -11,11 +11,12 @@ import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { draftIds, heldPatrol, holdPatrol, patrolsChanged, putDown, sendHeldPatrol, takeUp } from '@/utils/staff/held-patrols'
-import { staffContext, staffFields } from '@/utils/staff/staff-context'
+import { staffFields } from '@/utils/staff/staff-context'
+import { useDraft } from '@/utils/screen/draft'
 import { momentText } from '@/utils/text/dates'
 import { sameId } from '@/utils/text/same-id'
 import { asDraft, contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
-import { asker, remarkOn, unsaved, unsavedKey } from './patrols'
+import { asker, remarkOn } from './patrols'
 
 /** The patrol form's dealings with the server. Its query names a room and, from the drafts, one of its drafts. */
 export function usePatrol() {
@@ -24,22 +25,19 @@ export function usePatrol() {
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
   const { busy, send } = useSending([])
 
-  const author = staffContext().userId
-  const key = () => unsavedKey(patrol.declare_id, author)
   let settled = ''
-
   /** What the form holds now, the server or this phone has too. */
-  function settle() {
-    settled = JSON.stringify(patrol)
-    unsaved.delete(key())
-  }
+  const settle = () => (settled = JSON.stringify(patrol))
+
+  let kept = ''
+  const written = computed({
+    get: () => (offer.value && JSON.stringify(patrol) !== settled ? JSON.stringify(patrol) : ''),
+    set: text => (kept = text),
+  })
 
   onUnload(() => {
-    const left = JSON.stringify(patrol)
-    const changed = offer.value && left !== settled
-    if (changed) unsaved.set(key(), left)
     if (busy.value) return
-    if (changed && heldPatrol(patrol.declare_id)) toast('修改尚未提交，待提交的仍是原内容')
+    if (written.value && heldPatrol(patrol.declare_id)) toast('修改尚未提交，待提交的仍是原内容')
     putDown()
   })
 
@@ -57,15 +55,17 @@ export function usePatrol() {
     return { ...waiting ? asDraft(reply, waiting.record) : reply, patrol_id: draft }
   }, NETWORK_FAILURE)
 
+  useDraft({ written })
+
   watch(offer, reply => {
     if (!reply) return
     patrol.patrol_id = reply.patrol_id
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
-    const written = JSON.parse(unsaved.get(key()) ?? '{}')
     settle()
-    Object.assign(patrol, written, { patrol_id: reply.patrol_id })
+    if (kept) Object.assign(patrol, JSON.parse(kept), { patrol_id: reply.patrol_id })
+    kept = ''
   })
 
   async function chooseRoom(at: number) {

@@ -34,13 +34,13 @@ export const useMarks = (entries: CouponEntry[], place: Place) => useStanding(as
 
 /** Claims a coupon, and marks its entry. */
 export function useClaim(place: Place, marks: Standing) {
-  const { send } = useSending([marks], '加载中...')
+  const { send } = useSending([marks], { notice: '加载中...' })
 
   return async function itemClick(entry: CouponEntry) {
     if (isClaimed(entry)) return toast('已领取')
     const { itemContent: coupon = {} } = entry
     const claim = { couponId: coupon.couponId, source: coupon.couponSource, ...place() }
-    const terms = { success: { code: 1000 }, failure: NOT_CLAIMED, onRefused: () => toast(NOT_CLAIMED) }
+    const terms = { success: { code: 1000 }, failure: NOT_CLAIMED, refusal: () => NOT_CLAIMED }
     if (!await send(() => postAddDiyCouponRecordApi(claim), terms)) return
     coupon.status = 1
     toast('领取成功')

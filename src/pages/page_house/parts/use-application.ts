@@ -16,7 +16,7 @@ import { estateFields } from '@/utils/requests/resident-fields'
  */
 export function useApplication() {
   const store = useStore()
-  const { busy, run, step } = useSending([], '加载中...')
+  const { busy, run, step } = useSending([], { notice: '加载中...' })
   const failure = NETWORK_FAILURE
   const onRefused = () => toast(failure)
   let taken = ''

@@ -5,9 +5,6 @@ import { estateFields } from '@/utils/requests/resident-fields'
 import { dayText } from '@/utils/text/dates'
 import { parseDate } from '@/utils/tool'
 
-/** The `subject` of answers and of new members, on whichever page. */
-export const HOUSEHOLD = 'household'
-
 export const APPROVE = '2000'
 export const REFUSE = '3000'
 export type Decision = typeof APPROVE | typeof REFUSE

@@ -23,7 +23,7 @@ function judge({ data, message, startPay }: PaymentReply): PaymentStart & { word
 
 /** Asks the gateway to start a payment, and tells the person why it doesn't. It never rejects; call it inside `useBusy().run`. */
 export async function startPayment(request: () => Promise<PaymentReply | undefined>): Promise<PaymentStart> {
-  const reply = await sendStep(request, { success: ({ data }) => Boolean(data), failure: NO_ORDER, onRefused: () => toast(NO_ORDER) })
+  const reply = await sendStep(request, { success: ({ data }) => Boolean(data), failure: NO_ORDER, refusal: () => NO_ORDER })
   if (!reply) return {}
   const { words, ...start } = judge(reply)
   toast(words)

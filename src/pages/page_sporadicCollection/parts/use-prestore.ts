@@ -11,11 +11,12 @@ export function usePrestore(account: Account, servCode: string | number) {
   const pickedScheme = ref<PrestoreScheme>()
   const pickedCustomer = ref<Texts<'cust_name'>>()
 
-  const { content: quote, loading, failed, known, load } = useStanding(async () => {
+  const { content: quote, loading, failed, load } = useStanding(async () => {
     const use = pickedScheme.value
     const first = await askQuote(account, servCode)
     return { ...use ? await askRequote(account, servCode, first, use) : first, use }
   }, NETWORK_FAILURE)
+  const known = computed(() => Boolean(quote.value) && !failed.value)
   /** Until the chosen use has its own quote, fee and balance are those of another. */
   const fits = computed(() => quote.value?.use === pickedScheme.value)
 

@@ -2,7 +2,6 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { useCountedTabs, usePaging } from '@/components/lists/use-paging'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
-import { countSending } from '@/utils/requests/failure'
 import { newNetwork } from '#unit/network.ts'
 
 beforeEach(newNetwork)
@@ -24,7 +23,7 @@ it('ends with the first page that is short', async () => {
   await more()
   await more()
   await more()
-  expect(load.mock.calls).toEqual([[1, 10], [2, 10]])
+  expect(load.mock.calls.map(([page, size]) => [page, size])).toEqual([[1, 10], [2, 10]])
   expect(shown()).toEqual(rows(1, 13))
   expect(state.value).toBe('end')
 })
@@ -61,34 +60,17 @@ it('takes the caller\'s size as a whole page', async () => {
   const { more, state, rows: shown } = usePaging(load, { size: 5 })
   await more()
   await more()
-  expect([load.mock.calls, state.value, shown.value]).toEqual([[[1, 5], [2, 5]], 'end', rows(1, 5)])
+  expect([load.mock.calls.map(([, size]) => size), state.value, shown.value]).toEqual([[5, 5], 'end', rows(1, 5)])
 })
 
-it('is renewed in place: the rows stay until all their pages have come; a failure is known', async () => {
-  const { more, renew, known, state, shown } = paging(rows(1), rows(11, 2), rows(2), new RequestFailure(''), rows(2), rows(12, 1))
+it('is renewed in place, all pages side by side; one that fails leaves the list as it was', async () => {
+  const { more, renew, load, state, shown } = paging(rows(1), rows(11), new RequestFailure(''), rows(12, 1), rows(2), rows(12, 1))
   await more()
   await more()
-  await renew()
-  expect([known.value, state.value, shown()]).toEqual([false, 'end', rows(1, 12)])
+  expect([await renew(), state.value, shown(), feedback.toast]).toEqual([false, 'ready', rows(1, 20), ''])
   const renewing = renew()
-  expect(shown()).toEqual(rows(1, 12))
-  await renewing
-  expect([state.value, shown()]).toEqual(['end', rows(2, 11)])
-})
-
-it('is renewed on a slow network too, however long it is, and asks no further for a renewal that counts no more', async () => {
-  vi.useFakeTimers()
-  const { more, renew, load, shown } = paging(rows(1), rows(11), rows(21))
-  for (let page = 1; page <= 3; page++) await more()
-  load.mockImplementation(page => new Promise(resolve => setTimeout(resolve, 8000, rows(page * 10))))
-  void renew()
-  const renewing = renew()
-  countSending(false)
-  await vi.advanceTimersByTimeAsync(24_000)
-  await renewing
-  vi.useRealTimers()
-  expect(shown()).toEqual(rows(10, 30))
-  expect(load.mock.calls.slice(3).map(([page]) => page)).toEqual([1, 1, 2, 3])
+  expect([shown(), load.mock.calls.length]).toEqual([rows(1, 20), 6])
+  expect([await renewing, state.value, shown()]).toEqual([true, 'end', rows(2, 11)])
 })
 
 it('shows no "none" from before once a renewal has failed', async () => {

@@ -3,9 +3,11 @@ import type { ResultReply, StatusReply } from '@/api/replies'
 import { post } from '@/config/request'
 import { accepted } from '@/config/verdict'
 import { asked, feedback } from '@/shell/feedback'
+import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { UNHEARD, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { tellSent } from '@/utils/requests/sent'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 import { inPage, onPage } from '#unit/in-page.ts'
 import { GATEWAY_PAGE, network, newNetwork, reply, slowReply } from '#unit/network.ts'
@@ -30,42 +32,63 @@ describe('sending', () => {
     expect(feedback.toast).toBe('操作失败')
   })
 
-  it('sends one at a time, and with `once` asks before the same fields go out again', async () => {
-    const { send } = useSending([])
-    const tap = (text: string) => send(request, { ...terms, once: { text } })
-    await tap('a')
-    reply({ status: 's' })
-    expect(await Promise.all([tap('a'), tap('a')])).toEqual([{ status: 's' }, undefined])
-    const again = tap('a')
-    asked.value?.answer(false as never)
-    expect([await again, network.mock.calls.length]).toEqual([undefined, 2])
-    await tap('b')
-    expect(network).toHaveBeenCalledTimes(3)
-  })
-
-  it('with `once` also asks before it repeats what may have been taken, in the form opened again after a new sign-in too', async () => {
-    const tap = () => useSending([]).send(request, { ...terms, once: { text: 'a', token: useStore().accessToken } })
-    useStore().$patch({ accessToken: 'first', userInfo: { phone: '1' } })
-    reply({}, 500)
-    await tap()
-    useStore().setAccessToken('second')
-    reply({ status: 's' })
-    const again = tap()
-    asked.value?.answer(true as never)
-    expect([await again, network.mock.calls.length]).toEqual([{ status: 's' }, 2])
-  })
-
-  it('asks before a comment is repeated only where the reply to the first was lost', async () => {
-    const { send } = useSending([])
-    const comment = () => send(request, { ...terms, once: '写得真好', mayRepeat: true })
-    for (const accepted of [{ status: 's' }, { status: 's' }]) {
-      reply(accepted)
-      expect(await comment()).toEqual(accepted)
+  describe('a form', () => {
+    const tap = (form: { once?: unknown, askIfUnheard?: true }) => useSending([]).send(request, { ...terms, ...form })
+    /** The question before the next one goes out; it is answered with no. */
+    const questionBefore = async (once: unknown) => {
+      const again = tap({ once })
+      const { options } = { options: {}, ...asked.value } as { options: { content?: string } }
+      asked.value?.answer(false as never)
+      await again
+      return options.content?.slice(0, 2)
     }
-    reply({}, 500)
-    await comment()
-    void comment()
-    expect([asked.value?.kind, network.mock.calls.length]).toEqual(['modal', 3])
+    const signIn = (accessToken: string) => useStore().$patch({ accessToken, userInfo: { phone: '1' } })
+
+    it('asks before the same goes out again that was taken, for some minutes, and lets anything else pass', async () => {
+      reply({ status: 's' })
+      await tap({ once: 'Aa' })
+      expect([await questionBefore('Aa'), await questionBefore('BB')]).toEqual(['这些', undefined])
+      vi.useFakeTimers({ now: Date.now() + 11 * 60_000 })
+      expect(await questionBefore('Aa')).toBeUndefined()
+      vi.useRealTimers()
+    })
+
+    it('asks before anything leaves while nobody knows what became of the last, after a new sign-in and a retry that failed too', async () => {
+      const form = (text: string) => ({ text, token: useStore().accessToken })
+      signIn('first')
+      reply({}, 500)
+      await tap({ once: form('a') })
+      signIn('second')
+      expect([await questionBefore(form('a')), await questionBefore(form('b'))]).toEqual(['上次', '上次'])
+      for (const again of [{ status: 'f' }, { result_code: 8888 }]) {
+        reply(again)
+        const retry = tap({ once: form('a') })
+        asked.value?.answer(true as never)
+        await retry
+        signIn('third')
+      }
+      expect(await questionBefore(form('a'))).toBe('上次')
+    })
+
+    it('is on the phone before its reply, and holds back another one until then, in a page opened anew too', async () => {
+      const answer = slowReply()
+      const first = tap({ once: 'yes' })
+      expect(storage.records('sent')).toHaveLength(1)
+      await tap({ once: 'no' })
+      expect([feedback.toast, network.mock.calls.length]).toEqual(['上次提交还在处理中，请稍候', 1])
+      answer({ status: 'f' })
+      await first
+      expect(storage.records('sent')).toHaveLength(0)
+    })
+
+    it('may be repeated on purpose: then it asks only while nobody knows', async () => {
+      reply({ status: 's' })
+      await tap({ askIfUnheard: true })
+      reply({}, 500)
+      await tap({ askIfUnheard: true })
+      void tap({ askIfUnheard: true })
+      expect([asked.value?.kind, network.mock.calls.length]).toEqual(['modal', 2])
+    })
   })
 
   it('repeats without a question what was tried without a network', async () => {
@@ -93,7 +116,7 @@ describe('sending', () => {
   })
 
   it('tells who has left of a refusal, but opens nothing', async () => {
-    const { send, leave } = inPage(() => useSending([], '提交中...'))
+    const { send, leave } = inPage(() => useSending([], { notice: '提交中...' }))
     const onRefused = vi.fn()
     const answer = slowReply()
     const sending = send(request, { ...terms, onRefused })
@@ -106,7 +129,7 @@ describe('sending', () => {
 
   it('keeps the loading sign of another request', async () => {
     const answer = slowReply()
-    const slow = useSending([], '提交中...').send(request, terms)
+    const slow = useSending([], { notice: '提交中...' }).send(request, terms)
     reply(GATEWAY_PAGE)
     await useBusy('加载中...').run(request)
     expect(feedback.loading).toBe('提交中...')
@@ -125,7 +148,7 @@ describe('a standing', () => {
   async function wallet() {
     const used = onPage(() => {
       const balance = standing()
-      return { balance, ...useSending([balance], '兑换中...') }
+      return { balance, ...useSending([balance], { notice: '兑换中...', hold: true }) }
     })
     reply({ code: 1000, result: 100 })
     await used.balance.load()
@@ -138,24 +161,37 @@ describe('a standing', () => {
     const { balance, busy, send } = await wallet()
     network.mockResolvedValueOnce(new Response(JSON.stringify(body), { status }))
     const answer = slowReply()
-    await send(spend, { success: { code: 1000 } })
-    expect([balance.content.value, busy.value, feedback.loading]).toEqual([100, true, ''])
+    void send(spend, { success: { code: 1000 } })
+    await vi.waitUntil(() => paths().length === 3)
+    expect([balance.content.value, busy.value]).toEqual([100, true])
     answer({ code: 1000, result: 70 })
     await vi.waitUntil(() => !busy.value)
     expect([balance.content.value, paths()]).toEqual([70, ['balance', 'spend', 'balance']])
   })
 
-  it('goes when nobody can tell how it stands, and nothing is sent until that is known', async () => {
+  it('goes when nobody can tell how it stands', async () => {
     const { balance, busy, send } = await wallet()
-    const tap = () => send(spend, { success: { code: 1000 } })
     reply({}, 504)
-    await tap()
+    await send(spend, { success: { code: 1000 } })
     await vi.waitUntil(() => !busy.value)
-    expect([balance.content.value, balance.failed.value]).toEqual([undefined, true])
+    expect([balance.content.value, balance.failed.value, feedback.toast]).toEqual([undefined, true, UNHEARD])
+  })
+
+  it('shows after a lost reply what came of it: then no words warn', async () => {
+    const { balance, busy, send } = await wallet()
+    network.mockRejectedValueOnce(new TypeError('cut'))
     reply({ code: 1000, result: 70 })
-    await tap()
-    expect([balance.content.value, feedback.toast]).toEqual([70, '数据已更新，请核对后再操作'])
-    expect(paths().filter(path => path === 'spend')).toHaveLength(1)
+    await send(spend, { success: { code: 1000 } })
+    await vi.waitUntil(() => !busy.value)
+    expect([balance.content.value, feedback.toast]).toEqual([70, '没有收到回复，已重新查询'])
+  })
+
+  it('stays without a network, and counts as before', async () => {
+    const { balance, send } = await wallet()
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+    reply({}, 500)
+    await send(spend, { success: { code: 1000 } })
+    expect([balance.content.value, paths(), feedback.toast]).toEqual([100, ['balance', 'spend'], NETWORK_FAILURE])
   })
 
   it('isn\'t asked where an accepted reply tells it', async () => {
@@ -165,48 +201,39 @@ describe('a standing', () => {
     expect([balance.content.value, busy.value, paths()]).toEqual([70, false, ['balance', 'spend']])
   })
 
-  it('is asked on every return to its page; a failure then leaves what nothing can have changed', async () => {
+  it('is asked on every return to its page; a failure then takes only what something sent elsewhere may have changed', async () => {
     const { balance, page } = await wallet()
+    const comeBack = async () => {
+      page.turn(false)
+      page.turn(true)
+      await vi.waitUntil(() => balance.failed.value)
+    }
     reply({}, 500)
-    page.turn(false)
-    page.turn(true)
-    await vi.waitUntil(() => balance.failed.value)
-    expect([balance.content.value, balance.known.value, feedback.toast]).toEqual([100, false, ''])
+    await comeBack()
+    expect([balance.content.value, feedback.toast]).toEqual([100, ''])
+    tellSent()
+    await vi.waitUntil(() => balance.content.value === undefined)
   })
 
   it('isn\'t asked on a return to a page that has never asked for it', async () => {
     const { page } = onPage(standing)
     page.turn(false)
+    tellSent()
     page.turn(true)
     expect(network).not.toHaveBeenCalled()
   })
 
   it('is asked once more when the reply comes to somebody who has returned to its page before', async () => {
-    const { balance } = await wallet()
+    const { balance, page } = await wallet()
     const form = onPage(() => useSending([]))
     const answer = slowReply()
     const sending = form.send(spend, { success: { code: 1000 } })
     form.page.end()
+    page.turn(true)
     network.mockImplementation(async () => new Response('{"code":1000,"result":70}'))
     answer({ code: 1000 })
     await sending
     await vi.waitUntil(() => balance.content.value === 70)
-  })
-
-  it('takes one decision at a time, also from whoever leaves its page before the reply and opens it again', async () => {
-    const [first, other] = [await wallet(), await wallet()]
-    const tap = ({ send }: typeof first) => send(spend, { success: { code: 1000 } })
-    const answer = slowReply()
-    const earlier = tap(first)
-    await vi.waitUntil(() => paths().includes('spend'))
-    first.page.end()
-    const later = tap(other)
-    network.mockImplementation(async () => new Response('{"code":1000,"result":70}'))
-    answer({ code: 1000 })
-    expect([await earlier, await later]).toEqual([{ code: 1000 }, undefined])
-    expect([other.balance.content.value, other.busy.value, feedback.toast]).toEqual([70, false, '数据已更新，请核对后再操作'])
-    expect(await tap(other)).toBeTruthy()
-    expect(paths().filter(path => path === 'spend')).toHaveLength(2)
   })
 
   it('holds the back key until the reply, for ten seconds at most', async () => {
@@ -224,20 +251,11 @@ describe('a standing', () => {
   })
 
   it('may be a list, by its template ref', async () => {
-    const list: Standing = { known: true, loading: false, renew: vi.fn(async () => {}) }
+    const list: Standing = { renew: vi.fn(async () => {}) }
     const { busy, send } = useSending([() => list, () => null])
     reply({ code: 1000 })
     await send(spend, { success: { code: 1000 } })
     await vi.waitUntil(() => !busy.value)
     expect(list.renew).toHaveBeenCalledOnce()
-  })
-
-  it('is asked on the return to a page that was covered before its code had come', () => {
-    onPage(() => {
-      const balance = standing()
-      void balance.load()
-      return balance
-    })
-    expect(network).toHaveBeenCalledTimes(2)
   })
 })

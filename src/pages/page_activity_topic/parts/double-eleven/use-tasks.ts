@@ -38,13 +38,10 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const list = useStanding(async () =>
     accepted(await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() }), success).data ?? [])
   const { content, load } = list
-  const { send, report: tell } = useSending([list, account])
+  const sending = useSending([list, account])
+  const { send } = sending
 
-  const complete = (taskCode: number) => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode })
-  /** For what the person has tapped. A page that opens with it doesn't wait. */
-  const finish = (taskCode: number) => tell(() => complete(taskCode), { success })
-  /** For what is done by the way. */
-  const report = (taskCode: number) => tell(() => complete(taskCode), { success, failure: '', onRefused() {} })
+  const report = (taskCode: number) => sending.report(() => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }))
 
   const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, link, { taskCode: underWay })
   const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(partners[partner].codes.config), link)
@@ -55,7 +52,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   }
 
   const actions: Record<number, ((code: number) => unknown) | undefined> = {
-    [task.visit]: finish,
+    [task.visit]: report,
     [task.openDoor]: code => openAppPage(`/pages/vaziv/open_door?taskCode=${code}`, code),
     [task.fillTeam]: invite,
     [task.house]: code => openAppPage('/page_house/my_house', code),
@@ -67,8 +64,8 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
     [task.travel]: () => browse('travel'),
     [task.cleaning]: () => browse('homeService', cleaningPage),
     [task.homeService]: () => browse('homeService'),
-    [task.paradise]: code => [finish(code), openAppPage('/page_integration/integral_paradise', code)],
-    [task.seckill]: code => [finish(code), openSeckill()],
+    [task.paradise]: code => [report(code), openAppPage('/page_integration/integral_paradise', code)],
+    [task.seckill]: code => [report(code), openSeckill()],
   }
 
   async function collect({ id }: VisitTask) {

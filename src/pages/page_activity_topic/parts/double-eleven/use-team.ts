@@ -25,7 +25,7 @@ export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
   async function rename(teamName: string) {
     const reply = await send(() => postUpdateTeamNameApi({ teamName, serviceId: serviceId.value }), {
       success: { code: 1000 },
-      onRefused: () => toast('修改失败'),
+      refusal: () => '修改失败',
       tells: () => (info.value = { ...info.value, teamName }),
     })
     if (reply) toast('修改成功')

@@ -33,7 +33,7 @@ export function useWonDraw(count: ReturnType<typeof useStanding<number>>, person
         toast(wordsOf(refusal))
         if (!shown) settle() // it was asked for a second time: the server has decided
       },
-    }, { unheard: UNHEARD })
+    }, UNHEARD)
     if (reply) storage.remove(KEY)
     await shown // before that the count, or the offer, would tell the prize
     leftWithout.value = storage.get<number>(KEY)
@@ -51,7 +51,7 @@ export function useWonDraw(count: ReturnType<typeof useStanding<number>>, person
     await adding
     if (!missing.value) return true
     await count.renew()
-    if (!count.known.value) toast(NETWORK_FAILURE)
+    if (count.failed.value) toast(NETWORK_FAILURE)
     else if (missing.value) await (adding = add())
     return !missing.value
   }

@@ -21,7 +21,7 @@ export function useGift({ fields, arrivalOf }: CampaignFrame) {
     const gift = resultOrNothing(answered(await postTopicProductExchangeInfoApi(fields())))
     return gift ? { gift } : { offered: resultOf(await postTopicProductListApi(fields())) }
   })
-  const { send } = useSending([choice], '加载中')
+  const { send } = useSending([choice], { notice: '加载中' })
 
   const select = ({ productId }: OfferedGift) => send(() => postTopicSelectProductApi({ ...fields(), productId }), terms)
   const giveUp = () => send(() => postTopicUpdateProductApi(fields()), terms)

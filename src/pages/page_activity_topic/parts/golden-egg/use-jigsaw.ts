@@ -53,7 +53,7 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
     pieceShow.value = true
   }
 
-  const { send: askLink } = useSending([], '加载中')
+  const { send: askLink } = useSending([], { notice: '加载中' })
 
   async function share() {
     const reply = await askLink(() => {

@@ -11,7 +11,7 @@ import type { useJigsaw } from './use-jigsaw'
 
 /** What the whole egg holds: drawn once, and looked up from then on. */
 export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFrame, { fields, eggState, jigsaw }: ReturnType<typeof useJigsaw>) {
-  const { busy, send } = useSending([jigsaw], '加载中')
+  const { busy, send } = useSending([jigsaw], { notice: '加载中' })
   const { busy: looking, run } = useBusy('加载中')
   const prize = shallowRef<RafflePrize>()
   const prizeShow = ref(false)

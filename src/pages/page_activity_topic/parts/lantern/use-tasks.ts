@@ -39,7 +39,7 @@ export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView
   function taskClick({ taskCode }: CampaignTask) {
     const visit = visits.get(taskCode)
     if (visit) {
-      void report(() => server.completeTask({ ...fields(), taskCode }), terms)
+      void report(() => server.completeTask({ ...fields(), taskCode }))
       void openPartnerHome(visit.partner)
       reportView(visit.report)
     } else if (taskCode === SHARE) {

@@ -22,7 +22,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const { later } = usePage()
   const counted = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }))
   const draws = useChances(body => counted().then(() => postTopicRaffleCountByUserApi(body)), fields)
-  const { send } = useSending([draws.chances], '加载中')
+  const { send } = useSending([draws.chances], { notice: '加载中' })
   const coupons = useWonCoupons(serviceId)
 
   const prize = shallowRef<RaffleDrawResult>({})

@@ -19,7 +19,7 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
   })
   const invited = useStanding(async () => resultOf(await server.getActiveInviteCustCount(fields())) ?? 0)
   const { content: packet } = info
-  const { busy, send, report } = useSending([info], '加载中')
+  const { busy, send, report } = useSending([info], { notice: '加载中', needs: [info] })
 
   const claimed = computed(() => Number(packet.value?.custReceiveStatus) === 1)
   const view = computed(() => packetView(Number(packet.value?.custLevelPrice) || 0, claimed.value, isLook.value))
@@ -39,7 +39,7 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
     if (!show.task) return
     show.task = false
     if (!view.value.task?.browse) return share()
-    void report(() => server.completeTask({ ...fields(), taskCode: '1' }), { success: { code: 1000 } })
+    void report(() => server.completeTask({ ...fields(), taskCode: '1' }))
     return openPartnerHome('shop')
   }
 

@@ -14,7 +14,7 @@ export function usePack({ serviceId, arrivalOf }: CampaignFrame, account: Standi
   const fields = () => ({ giftPackCode, serviceId: serviceId.value })
   const pack = useStanding(async () => resultOf(await postGiftPackageByCodeApi(fields())) ?? {})
   const { content, load } = pack
-  const { busy, run, step } = useSending([pack, account], '加载中')
+  const { busy, run, step } = useSending([pack, account], { notice: '加载中', needs: [pack] })
 
   const taken = computed(() => Boolean(Number(content.value?.receivingCount)))
 
@@ -29,7 +29,7 @@ export function usePack({ serviceId, arrivalOf }: CampaignFrame, account: Standi
       },
     })
     if (reply || refused) return Boolean(reply)
-    await pack.renew() // without a reply the pack itself tells
+    await pack.load() // without a reply the pack itself tells
     return taken.value
   })
 

@@ -23,7 +23,7 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const lookForOrders = () => postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' })
   const turns = useStanding(async () => {
     const reply = answered(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))
-    if (looksForOrders) lookForOrders().then(turns.renew, () => {})
+    if (looksForOrders) lookForOrders().then(() => turns.renew(), () => {})
     looksForOrders = false
     return Number(resultOf(reply)) || 0
   })

@@ -88,8 +88,9 @@ function useWriting(detail: Detail, { threads, muted, reload, renew }: Threads) 
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, once: body, mayRepeat: true })
-    if (!reply) return Promise.all([renew(), detail.load()]) // it may stand there all the same
+    const onUnheard = () => Promise.all([renew(), detail.load()]) // it may stand there all the same
+    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, askIfUnheard: true, onUnheard })
+    if (!reply) return
     writing.value = false
     toast('发布成功')
     // By its id: after an earlier try the list has come anew.
@@ -124,12 +125,12 @@ function useDeleting(detail: Detail, { reload, renew }: Threads) {
   return { doomed, deleting, remove }
 }
 
-function useLiking() {
+/** For the row of each comment: two hearts don't wait for each other. */
+export function useLiking() {
   const store = useStore()
   const { send } = useSending([])
-  const noMultipleClicks = createClickGuard()
 
-  return (comment: UgcComment) => noMultipleClicks(async () => {
+  return async (comment: UgcComment) => {
     const liked = comment.isLike
     const fields = {
       id: comment.id, operateType: liked ? operations.unlike : operations.like,
@@ -137,7 +138,7 @@ function useLiking() {
     }
     if (!await send(() => postLikeOrCollectApi(fields), articleTerms)) return
     Object.assign(comment, { isLike: !liked, likeNumber: Number(comment.likeNumber ?? 0) + (liked ? -1 : 1) })
-  })
+  }
 }
 
 /**
@@ -150,7 +151,6 @@ export function useComments(detail: Detail, leadId?: string) {
     ...list,
     ...useWriting(detail, list),
     ...useDeleting(detail, list),
-    like: useLiking(),
     authorPhone: computed(() => detail.content.value?.createUserId),
     /** Under a locked post comments can only be reported. */
     locked: computed(() => detail.businessType === contentKinds.post.businessType && isLocked(detail.content.value?.statusCode)),

@@ -27,7 +27,7 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, ask: (mess
   const { id, type } = usePage().query
   const store = useStore()
   let unread = message
-  const { content: found, loading, failed, load } = useLoaded(async () => {
+  const { content: found, failed, load } = useLoaded(async () => {
     const answer = await ask(unread)
     unread = {}
     return answer
@@ -48,10 +48,7 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, ask: (mess
     failed,
     /** Asks, or asks again; resolves with what has newly come. */
     load: async () => (await load())?.content,
-    // For a sending. Somebody is reading it: it stays also where a renewal fails.
-    known: true,
-    loading,
-    renew: load,
+    renew: load, // for a sending: somebody is reading it, and it stays also where a renewal fails
   }
 }
 

@@ -39,7 +39,7 @@ export function useMessageActions(onDone: (message: CommentMessage, change?: Com
     const { id, parentCommentId, articleId, articleContent } = answered
     const subject = { articleId, articleContent, commentSource: commentSourceOf(answered) }
     const body = { ...originOf(answered), ...commentBody(subject, text, { rootId: isAnswer(answered) ? parentCommentId : id, answered }) }
-    if (!await send(() => postCommentAddApi(body), { ...articleTerms, once: body, mayRepeat: true })) return
+    if (!await send(() => postCommentAddApi(body), { ...articleTerms, askIfUnheard: true })) return
     writing.value = false
     toast('回复成功')
     onDone(answered)

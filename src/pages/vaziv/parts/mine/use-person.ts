@@ -49,7 +49,7 @@ export function usePerson() {
   onShow(() => {
     if (!store.accessToken) return
     void countOrders()
-    if (!points.known.value) void points.load() // afterwards every return asks by itself
+    if (points.content.value === undefined) void points.load()
     void loadStaffId()
     void loadUserInfo()
   })

@@ -1,6 +1,7 @@
 import { postConsumeGameCountApi, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
 import { onLoad, usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
+import { tellSent } from '@/utils/requests/sent'
 import { useGameStanding } from '../../../parts/game-standing'
 import { gameFields } from '../../../parts/new-year-eve/campaign'
 import { unplayed } from '../../../parts/new-year-eve/unplayed'
@@ -44,8 +45,12 @@ export function useRounds() {
   const payGame = () => run(async () => {
     if (!await score.scoreIsSafe() || !await pay()) return false
     unheard = undefined
-    if (page.ended) unplayed.add(1)
-    else score.notePoints()
+    if (page.ended) {
+      unplayed.add(1)
+      tellSent() // the page below counts it too
+    } else {
+      score.notePoints()
+    }
     return !page.ended
   })
 

@@ -5,7 +5,8 @@ import { wordsOf } from '@/config/verdict'
 import { onNetworkChange } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE, watchPerson, watchSignIn } from '@/utils/requests/failure'
+import { useStore } from '@/store'
+import { NETWORK_FAILURE, watchPerson } from '@/utils/requests/failure'
 
 /** Sees to it that the server gets each game's score, and gets it once. */
 export function useScore(game: Fields) {
@@ -51,12 +52,11 @@ export function useScore(game: Fields) {
    * signed in, so it is dropped once that is somebody else.
    */
   async function finishSaving() {
-    const signedOut = watchSignIn()
-    const isAnother = watchPerson()
+    const isGone = watchPerson()
     if (await scoreIsSafe()) return
     const stop = onNetworkChange(async type => {
-      if (type === 'none' || signedOut()) return
-      if (isAnother() || await scoreIsSafe()) stop()
+      if (type === 'none' || !useStore().accessToken) return
+      if (isGone() || await scoreIsSafe()) stop()
     })
   }
 

@@ -1,0 +1,72 @@
+import { events } from '@/shell/events'
+import type { LivePage } from '@/shell/page'
+import { storage } from '@/shell/storage'
+import { useStore } from '@/store'
+
+/** What became of a request. `unsent`: it never left the phone. */
+export type Outcome = 'taken' | 'refused' | 'unsent' | 'unheard'
+
+interface Departure {
+  page?: LivePage
+  taken?: boolean
+  /** What it was about, such as an order's id. */
+  subject?: string | number
+}
+
+/** Something has left that may change what other pages show. A page's own sending names what it changes. */
+export const tellSent = (departure: Departure = {}) => events.emit('sent', departure)
+export const onSent = (listener: (departure: Departure) => void) => events.on('sent', listener)
+
+/** Marks and no text: nothing that somebody wrote stays on the phone. */
+interface Sent {
+  form: number
+  content: number
+  at: number
+  taken: boolean
+}
+
+const DOUBT_MS = 24 * 3_600_000
+const TAKEN_MS = 10 * 60_000
+
+/** Two sums side by side, 53 bits in all: different texts of one person don't meet. */
+function markOf(...texts: string[]) {
+  let [upper, lower] = [0x811c9dc5, 0x9e3779b9]
+  for (const sign of JSON.stringify(texts)) {
+    upper = Math.imul(upper ^ sign.codePointAt(0)!, 0x01000193)
+    lower = Math.imul(lower ^ sign.codePointAt(0)!, 0x85ebca6b)
+  }
+  return (upper >>> 0) * 2 ** 21 + (lower >>> 11)
+}
+
+/**
+ * The one record of what people have sent: the last of each form. It is kept on the phone, so that it outlasts the page and the app.
+ * Without `content` only a lost reply is remembered.
+ */
+export function recordOf(name: string, content?: unknown) {
+  const { person, accessToken, project } = useStore()
+  // Without the token: a new sign-in brings another. A host app's person has nothing else.
+  const form = markOf(person === accessToken ? '' : String(person), String(project.service_id), name)
+  const mark = markOf(JSON.stringify(content ?? '').replaceAll(accessToken, ''))
+  const all = () => storage.records<Sent>('sent').filter(({ at, taken }) => at > Date.now() - (taken ? TAKEN_MS : DOUBT_MS))
+  const write = (last?: Sent) => storage.set('sent', [...all().filter(one => one.form !== form), ...last ? [last] : []])
+  const find = () => all().find(one => one.form === form)
+
+  return {
+    form,
+    /** What has to be asked before this goes out. */
+    question() {
+      const last = find()
+      if (!last || (last.taken && last.content !== mark)) return undefined
+      return last.taken ? '这些内容已经提交过了，要再提交一次吗？' : '上次提交没有收到回复，可能已经成功。要再提交一次吗？'
+    },
+    /** Call it as the request leaves, and what it returns once the outcome is known. A try that came to nothing leaves an earlier doubt. */
+    leave() {
+      const earlier = find()
+      write({ form, content: mark, at: Date.now(), taken: false })
+      return (outcome: Outcome) => {
+        if (outcome === 'taken') write(content === undefined ? undefined : { form, content: mark, at: Date.now(), taken: true })
+        else if (outcome !== 'unheard') write(earlier)
+      }
+    },
+  }
+}
