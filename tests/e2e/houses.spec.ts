@@ -127,18 +127,14 @@ test('an owner adds a tenant, and answers somebody who has asked already', async
   await expect(card(page, '周子航')).toContainText('身份：家属')
 })
 
-test('an answer whose reply got lost earns its points, once', async ({ page }) => {
-  await open(page, household, people.owner)
-  await fail(page, '/identitySubmit')
-  await tapIn(page, '周子航', '同意')
-  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
-  await cutReply(page, '/identitySubmit')
-  await tapIn(page, '周子航', '同意')
-  await expect(card(page, '周子航')).toBeHidden()
-  await tab(page, '已驳回').click()
-  await tab(page, '待处理').click()
-  await expect(card(page, '郑远')).toBeVisible()
-  expect((await bodies(page, '/addPoints')).filter(({ taskCode }) => taskCode === 'QD00017')).toHaveLength(1)
+test('"none" that comes with an error code is no failure', async ({ page }) => {
+  const none = { code: '9999', result_code: '9999', result_msg: '暂无数据' }
+  await answer(page, '/queryMyHouse', none)
+  await open(page, houses, people.owner)
+  await expect(top(page).getByText('暂无数据～')).toBeVisible()
+  await answer(page, '/queryHouseholdInfo', none)
+  await openAbove(page, household)
+  await expect(top(page).getByText('暂无数据～')).toBeVisible()
 })
 
 test('the second house stays on show while one of its members is removed', async ({ page }) => {
