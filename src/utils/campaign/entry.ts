@@ -47,7 +47,7 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
     if (!estate || accessToken !== store.accessToken) clearStorage()
     if (!accessToken || !estate) return entered(false, query)
     serviceId.value = estate
-    store.setAccessToken(accessToken)
+    store.accessToken = accessToken // for this link alone: a later one may come from somebody else
     const outcome = await ask(counts => loadUserInfo(estate, counts))
     stranded.value = !outcome?.answer
     // The server may have ended the sign-in with its reply: the app then asks for a new one.
