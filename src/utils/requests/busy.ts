@@ -230,4 +230,4 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 }
 
 /** Tells of something done elsewhere, such as a visit that earns a chance while its link opens. Nobody waits for it: it says nothing. */
-export const report = (request: () => Promise<unknown>) => request().then(() => tellSent(), () => {})
+const report = (request: () => Promise<unknown>) => request().then(() => tellSent(), () => {})
