@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
+  answer, answers, backKey, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -110,8 +110,9 @@ test('a new phone whose reply got lost, like the look-up after it, counts with t
   await cutReply(page, '/qry_cust_info')
   await tap(page, '保存')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await openAbove(page, PROFILE)
-  await expect.poll(() => stored(page, 'userInfo')).toMatchObject({ phone: '13912345679', project: { contact: '13912345679' } })
+  await backKey(page)
+  await expect(button(page, '手机号 139****5679')).toBeVisible()
+  expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345679', project: { contact: '13912345679' } })
 })
 
 for (const heard of [true, false]) {
