@@ -168,7 +168,7 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
   await open(page, '/page_myService/myService', owner)
   const tab = await context.newPage()
   await openWeb(tab, '/page_activity_topic/activity0118?serviceId=561')
-  await expect(top(tab)).toContainText('暂无可选礼品')
+  await expect(top(tab)).toContainText('登录后查看')
   await expect.poll(() => bodies(page, '/UVPV')).toContainEqual(report('event', ''))
   expect(await received(page, '/queryActivityThematicConfig')).toEqual([])
   expect(await page.evaluate(() => localStorage.getItem('app.vaziv.accessToken'))).toMatch(/\w{20}/)
@@ -177,7 +177,7 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
 
 const guestTaps = {
   NewYearShopping: ['点我许愿'], activity0218: ['开始抽奖', '我的奖品'], activity0318: ['领取红包'], labourDay: ['掷色子', '奖品'],
-  springOuting: ['开启宝箱', '奖品'], 'one_eight_festival_special/index': ['立即抽奖'],
+  springOuting: ['开启宝箱', '奖品'], NewYearEve: ['抢红包剩余0次'], lanternFestival: ['猜灯谜'], ThanksgivingDay: ['开始抽奖'], staffWelfare3: ['登录后查看'], 'one_eight_festival_special/index': ['立即抽奖'],
 }
 for (const [campaign, actions] of Object.entries(guestTaps)) {
   test(`${campaign}: a guest's taps lead to the sign-in, and back`, async ({ page }) => {

@@ -92,7 +92,7 @@ test('禾豆 buy a pack once, and too few lead to the page that earns more', asy
 
   await cutReply(page, '/exchangeGiftPackageByCode')
   await tapTwice(buttonInside(page, '50禾豆兑换'))
-  await expect(popup(page)).toContainText('可在【我的优惠券】查看')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
   expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual([{ giftPackCode: '23ThanksgivingGiftPackage01', serviceId: '561', giftPackType: 4 }])
   await expect(shown(page).locator('header')).toContainText('50禾豆')
   await expect(buttonInside(page, '50禾豆兑换')).toBeDisabled()

@@ -20,8 +20,8 @@ const { code } = newYear
 /** The person's wishes, and one wish from the tap to its prize. */
 export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const { later } = usePage()
-  const counted = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }))
-  const draws = useChances(body => counted().then(() => postTopicRaffleCountByUserApi(body)), fields)
+  const draws = useChances(postTopicRaffleCountByUserApi, fields)
+  const countOrders = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }), () => [draws.chances])
   const { send } = useSending([draws.chances], { notice: '加载中' })
   const coupons = useWonCoupons(serviceId)
 
@@ -65,5 +65,5 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     })
   }
 
-  return { ...draws, coupons, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
+  return { ...draws, countOrders, coupons, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
 }
