@@ -37,6 +37,11 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await gifts(page).first().click()
   await expect(popup(page)).toHaveText('需要邀请1个好友助力才可以领取礼品哦')
   await tapInside(page, '关闭')
+  const asked = page.waitForResponse(/queryTopicPageProductList/)
+  await tapInside(page, '规则')
+  await tapInside(page, '返回')
+  await asked
+  await expect(gifts(page).first()).toHaveAttribute('aria-pressed', 'true')
   await tapInside(page, '选择礼品')
   await expect(shown(page)).toContainText('0人已助力，还差1人即可助力成功')
   await expect(buttonInside(page, '待助力')).toHaveCount(1)
@@ -88,6 +93,7 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
 
 test('coupons are claimed once and lead to their products, which open even without the partner\'s sign-in', async ({ page, baseURL }) => {
   await fail(page, '/queryCouponInfo')
+  await answer(page, '/receiveCouponStatusForSubjectActivity', { code: 1001 }, 2) // the claims go out all the same
   await openGifts(page)
   await shown(page).getByRole('button', { name: '点击重试' }).click()
   const travel = shown(page).getByRole('listitem').filter({ hasText: '可用于禾邻旅行' }).getByRole('button')

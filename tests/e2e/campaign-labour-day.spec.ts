@@ -63,6 +63,7 @@ test('the die is ready as soon as the figure stands, and a prize is in the list'
     await expect(buttonInside(page, '掷色子')).toBeEnabled({ timeout: 200 })
   }).toPass({ intervals: [0] })
   await expect(figureOn(page, 17, 3)).toBeVisible()
+  await control(page, 'draw', { value: '2' })
   await tapInside(page, '掷色子')
   await runUntil(page, popup(page))
   await expect(figureOn(page, 17, 5)).toBeVisible()

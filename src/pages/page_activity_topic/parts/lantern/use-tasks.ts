@@ -24,7 +24,7 @@ export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView
   const tasks = useStanding(async () => resultOf(await postTaskInfo0222Api(fields())) ?? [])
   const { content: taskList, load } = tasks
 
-  const { report } = useSending([tasks, chances])
+  const { report } = useSending([])
 
   const countOrders = useOrderCount(() => server.queryOrderTaskResult({ ...fields(), taskCode: ORDER }), () => [tasks, chances])
   const loadTasks = () => Promise.all([load(), chances.load()]).then(countOrders)

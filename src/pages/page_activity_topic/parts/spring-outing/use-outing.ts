@@ -39,7 +39,7 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
 
   const getTaskLevel = () => levels.load().finally(showLoading('加载中'))
   const arrival = arrivalOf({ ...levels, load: getTaskLevel })
-  const { report } = useSending([levels])
+  const { report } = useSending([])
   const completeTask = (taskCode: number) => report(() => server.completeTask({ ...fields(), taskCode }))
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
