@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import type { Address } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { parseAddress } from '@/shell/query'
 import { start } from '@/shell/start'
@@ -14,7 +15,7 @@ import type { Link } from './records'
 export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
   const page = usePage()
   const isTab = start === 'app'
-  const openRoute = isTab ? openAddress : openAppPage
+  const openRoute = isTab ? openAddress : (path: string) => openAppPage(path as Address) // the operator has written it, and the app looks at it
   // A partner's link takes a moment: whoever has gone on meanwhile isn't followed.
   const { getWebviewUrlByLinkSource } = campaignLinks(serviceId, isTab ? link => page.onTop.value && openCampaignLink(link) : undefined)
 
