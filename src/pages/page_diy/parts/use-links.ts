@@ -23,7 +23,7 @@ export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
     const { route, query } = parseAddress(path)
     // The app has this page as a tab, which would take the place of all that is open: another template lies above it, as a web page.
     if (!linkSource && !isTab && route === page.route)
-      return getWebviewUrlByLinkSource('4', webLink(route, { tovi_type: 'activity', ...query }), { title: pageTatile })
+      return getWebviewUrlByLinkSource('4', webLink('/page_diy/index/index', { tovi_type: 'activity', ...query }), { title: pageTatile })
     if (!linkSource) return openRoute(path)
     return getWebviewUrlByLinkSource(linkSource, path, { title: partnerOf('mall', linkSource) ? undefined : pageTatile })
   }
