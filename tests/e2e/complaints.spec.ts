@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, changeReply, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff } from './staff-forms'
 
@@ -66,6 +66,28 @@ test('a dispatch outlasts a failure, and creates its order once', async ({ page 
 
   await open(page, '/page_complaint/complaint_list', 'repairer')
   await expect(button(page, '垃圾桶')).toHaveCount(1)
+})
+
+test('while a complaint is split, its form takes no changes: there is one order', async ({ page }) => {
+  await openComplaint(page, '垃圾桶')
+  await tap(page, '分派')
+  await pick(page, '工单类型')
+  await chooseColleague(page, '处理人', '马大勇')
+  const release = await hold(page, '/dispatchWorkOther', { booked: true })
+  await tap(page, '提交')
+  await button(page, '处理人').click({ force: true })
+  release()
+  await expect(toast(page)).toHaveText('提交成功')
+  await onTop(page, '/page_complaint/complaint_detail')
+  await tap(page, '分派')
+  await expect(button(page, '处理人* 请选择')).toBeVisible()
+})
+
+test('a complaint whose status the server leaves out can be handled', async ({ page }) => {
+  await changeReply(page, '/workevent/queryDetail', ({ work, ...reply }) => ({ ...reply, work: { ...Object(work), status_cd: null } }))
+  await openComplaint(page, '电动车')
+  await pick(page, '处理方', '地产')
+  await expect(button(page, /^(分派|开始|转办)$/)).toHaveCount(3)
 })
 
 test('a complaint is classified, started and finished with a note and photos', async ({ page }) => {
