@@ -100,9 +100,8 @@ const invitation = ({ record, status, entries }: Plan): Entry[] => (status !== 2
 function detail(call: Call) {
   const plan = named(call)
   if (!plan) return { wpList: [] }
-  return {
-    isPri: plan.acceptors.includes(call.staff.system_user_id) ? '1' : '0', wpList: [row(plan)], wpScheduleList: [...invitation(plan), ...plan.entries],
-  }
+  const isPri = plan.acceptors.includes(call.staff.system_user_id) ? '1' : '0'
+  return { isPri, wpList: [row(plan)], wpScheduleList: [...invitation(plan), ...plan.entries] }
 }
 
 export default {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff } from './staff-forms'
 
@@ -172,8 +172,9 @@ test('finished complaints are rejected with a note, or accepted all at once', as
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('请填写验收意见')
   await top(page).getByRole('textbox').fill('今早仍然失灵')
+  await cutReply(page, '/batchCheck')
   await tap(page, '提交')
-  await tap(page, '编辑')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await expect(rows).toHaveCount(2)
   await tap(page, '全选')
   await expect(button(page, '取消全选')).toBeVisible()
