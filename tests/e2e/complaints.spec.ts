@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff } from './staff-forms'
 
@@ -133,6 +133,22 @@ test('a complaint is classified, started and finished with a note and photos', a
   await button(page, '电动车').click()
   await expect(top(page).getByRole('listitem').first().getByRole('button', { name: '查看图片' })).toHaveCount(1)
   await expect(button(page, '转办')).toBeHidden()
+})
+
+test('the list keeps its tab for whoever has left before the completion’s reply', async ({ page }) => {
+  await openComplaint(page, '电动车')
+  await tap(page, '开始')
+  await tap(page, '完成')
+  await top(page).getByRole('textbox').fill('已移走。')
+  const release = await hold(page, '/doneDealing', { booked: true })
+  await tap(page, '提交')
+  await expect(page.getByText('提交中...')).toBeVisible()
+  await backKey(page)
+  await backKey(page)
+  await onTop(page, 'page_complaint/complaint_list')
+  release()
+  await expect(toast(page)).toHaveText('提交成功')
+  await expect(tab(page, '待处理')).toHaveAttribute('aria-selected', 'true')
 })
 
 test('a complaint that is handed over leaves the list', async ({ page }) => {
