@@ -145,9 +145,9 @@ test('a tab that the new menu has at another place stays the highlighted one', a
 })
 
 test('the tabs of last time open without a network, and fill by themselves once it is back', async ({ page }) => {
+  await page.route('**/icons/**', request => request.abort()) // from the first visit on, or the browser would have kept them
   await open(page, '/pages/vaziv/mine', people.owner)
-  const lost = (address: URL) => /^\/(riru-dare|web-|icons)/.test(address.pathname)
-  await page.route(lost, request => request.abort())
+  await page.route(/\/(riru-dare|web-\w+)\//, request => request.abort())
   await page.goto('/')
   await onTab(page, '禾邻专区')
   const icon = button(page, '访客预约').getByRole('presentation')
@@ -155,7 +155,7 @@ test('the tabs of last time open without a network, and fill by themselves once 
   await expect(top(page).getByText('点击重试')).toBeVisible()
   expect(await isShown()).toBe(false)
 
-  await page.unroute(lost)
+  await page.unrouteAll()
   await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(top(page).getByRole('region', { name: '活动专区' })).toBeVisible()
   await expect(top(page).locator('.goods-card').first()).toBeVisible()
