@@ -24,8 +24,9 @@ async function offerUpdate(isWanted: () => boolean) {
   const offer = versionOffer(device.appVersion, version, storage.get<string>('storageVersion'))
   if (offer === 'must') reLaunch('/pages/index/index', { version })
   if (offer !== 'may') return
-  await import('@/components/version-updating/index.vue') // or nothing would be there to close
-  if (topPage()?.options.tab) navigateTo('/pages/index/index', { version })
+  // Without its code an invisible page would cover the tabs. The next start offers it again.
+  const isReady = await import('@/components/version-updating/index.vue').catch(() => false)
+  if (isReady && topPage()?.options.tab) navigateTo('/pages/index/index', { version })
 }
 
 async function correctTabs(path: string, isWanted: () => boolean) {
