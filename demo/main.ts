@@ -11,6 +11,6 @@ try {
   console.info(`禾邻管家: http://${reachable}:${port}`)
 } catch (error) {
   const taken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
-  console.error(taken ? `端口 ${port} 已被占用，请换一个：PORT=${port + 1} npm start` : error)
+  console.error(taken ? `端口 ${port} 已被占用，请换一个：PORT=${port + 1} npm start` : String(error))
   process.exit(1)
 }

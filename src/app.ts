@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { onNetworkChange } from '@/shell/device'
 import { events } from '@/shell/events'
 import { native } from '@/shell/native'
 import { launchLink } from '@/shell/native/launch-link'
@@ -30,6 +31,7 @@ export function launch() {
   void rememberPushClient()
   show()
   events.on('appShow', show)
+  onNetworkChange(type => type !== 'none' && showMissingPictures())
   events.on('renewal', () => storage.set('renewedPage', lastingPage()?.address))
   // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
   events.on('setUserInfo', loadDoorKeys)
@@ -48,6 +50,11 @@ export function listenToThePhone() {
   void launchLink.listen(async link => (await import('@/utils/links/launch-links')).followLaunchLink(link))
   void notifications.onTap(async payload => payload && (await import('@/utils/links/push-link')).openPush(payload))
   void notifications.onPush(notifications.show)
+}
+
+/** Whatever loads a page's content asks for it again once the network is back. A picture doesn't by itself. */
+function showMissingPictures() {
+  for (const picture of document.images) if (picture.complete && !picture.naturalWidth && picture.src) picture.src += ''
 }
 
 function show() {

@@ -4,7 +4,7 @@ import busboy from 'busboy'
 import type { Call, Fields, Upload } from './call.ts'
 import { remember } from './journal.ts'
 import { holderOf, isStaff, notSignedIn, signedInElsewhere } from './people.ts'
-import { refuse, stop } from './replies.ts'
+import { Answer, refuse, stop } from './replies.ts'
 import type { World } from './world.ts'
 
 const megabyte = 1024 * 1024
@@ -61,7 +61,11 @@ async function readMultipart(request: IncomingMessage) {
 
 async function readFields(request: IncomingMessage): Promise<{ fields: Fields, files: Upload[] }> {
   const type = request.headers['content-type'] ?? ''
-  if (type.startsWith('multipart/form-data')) return readMultipart(request)
+  if (type.startsWith('multipart/form-data')) {
+    return readMultipart(request).catch(error => {
+      throw error instanceof Answer ? error : stop(refuse('表单内容不完整', 400), 400)
+    })
+  }
   const text = await readBody(request)
   if (type.startsWith('application/x-www-form-urlencoded')) return { fields: paired(new URLSearchParams(text)), files: [] }
   const body = text.trim() === '' ? {} : parsed(text)

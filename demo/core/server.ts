@@ -50,7 +50,9 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
   })
 
   async function answer(request: IncomingMessage, response: ServerResponse) {
-    const url = new URL(request.url!.replace(/^\/+/, '/'), `http://${request.headers.host ?? 'localhost'}`)
+    const { host = 'localhost' } = request.headers
+    if (!URL.canParse(`http://${host}`)) throw stop(refuse('Host无效', 400), 400)
+    const url = new URL(request.url!.replace(/^\/+/, '/'), `http://${host}`)
     const method = request.method === 'HEAD' ? 'GET' : request.method!
     const world = findWorld(/(?:^|;\s*)world=([^;]+)/.exec(request.headers.cookie ?? '')?.[1])
     const path = url.pathname

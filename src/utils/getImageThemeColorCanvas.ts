@@ -29,6 +29,8 @@ const colours = new Map<string, Promise<string>>()
 
 /** The average colour of a picture as "red,green,blue", worked out once. Rejects where the picture can't be read. */
 export function getImageThemeColor(url: string) {
-  if (!colours.has(url)) colours.set(url, read(url))
-  return colours.get(url)!
+  const known = colours.get(url) ?? read(url)
+  colours.set(url, known)
+  known.catch(() => colours.delete(url))
+  return known
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, changeReply, control, expect, hold, onTop, open, openAbove, people, test, toast, top } from './app'
+import { answer, bodies, button, changeReply, control, expect, fail, hold, onTop, open, openAbove, people, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
@@ -144,9 +144,44 @@ test('a tab that the new menu has at another place stays the highlighted one', a
   await onTab(page, '我的')
 })
 
+test('the tabs of last time open without a network, and fill by themselves once it is back', async ({ page }) => {
+  await page.route('**/icons/**', request => request.abort()) // from the first visit on, or the browser would have kept them
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await page.route(/\/(riru-dare|web-\w+)\//, request => request.abort())
+  await page.goto('/')
+  await onTab(page, '禾邻专区')
+  const icon = button(page, '访客预约').getByRole('presentation')
+  const isShown = () => icon.evaluate((picture: HTMLImageElement) => picture.complete && picture.naturalWidth > 0)
+  await expect(top(page).getByText('点击重试')).toBeVisible()
+  expect(await isShown()).toBe(false)
+
+  await page.unrouteAll()
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(top(page).getByRole('region', { name: '活动专区' })).toBeVisible()
+  await expect(top(page).locator('.goods-card').first()).toBeVisible()
+  await expect(top(page).locator('.carousel button').first()).toBeVisible()
+  await expect.poll(isShown).toBe(true)
+})
+
+test('who has begun with the tabs of last time is offered a newer version above them, with the answer that has come', async ({ page }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
+  await control(page, 'version', { latest: '9.1.0' })
+  const release = await hold(page, '/queryAppVersion')
+  await page.goto('/')
+  await page.getByRole('button', { name: '跳过' }).click()
+  await tabs(page).filter({ hasText: '我的' }).click()
+  const before = (await bodies(page, '/queryAppVersion')).length
+  release()
+  await expect(page.getByRole('dialog')).toContainText('9.1.0')
+  await page.mouse.click(180, 20)
+  await onTab(page, '我的')
+  expect(await bodies(page, '/queryAppVersion')).toHaveLength(before + 1)
+})
+
 test('who has begun with the tabs of last time is still stopped by a version that no longer works', async ({ page }) => {
   await open(page, '/pages/vaziv/mine', people.owner)
   await control(page, 'version', { latest: '9.1.0', must: '9.0.0' })
+  await fail(page, '/queryCustAppPrivilege', 2)
   const release = await hold(page, '/queryAppVersion')
   await page.goto('/')
   await page.getByRole('button', { name: '跳过' }).click()

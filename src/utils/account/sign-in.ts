@@ -71,10 +71,10 @@ function keepProfile({ datumList, cust_id }: ProfileReply) {
   return true
 }
 
-/** How long a page that opens waits for the profile. */
+/** How long pages that open wait for the profile: once for each person and estate. Later ones open at once. */
 const PATIENCE = 3000
 
-let completing: Promise<void> | undefined
+let completing = { who: '', underWay: false, wait: Promise.resolve() }
 /** Whom the server has no profile for, and in which estate. */
 let unknown = ''
 
@@ -83,8 +83,15 @@ let unknown = ''
  * anew.
  */
 export function completeProfile() {
-  completing ??= askForProfile().finally(() => (completing = undefined))
-  return within(completing, PATIENCE).catch(() => {})
+  const who = whoIsHere()
+  const isNew = who !== completing.who
+  if (isNew || !completing.underWay) {
+    const asked = askForProfile()
+    const current = { who, underWay: true, wait: isNew ? within(asked, PATIENCE).catch(() => {}) : completing.wait }
+    completing = current
+    void asked.finally(() => (current.underWay = false))
+  }
+  return completing.wait
 }
 
 async function askForProfile() {

@@ -10,8 +10,10 @@ import { relations } from '@/utils/estate/relations'
 import { onOpenMiniWx } from '@/utils/phone/mini-program'
 import { callNumber } from '@/utils/phone/phone-actions'
 import { countEvent } from '@/utils/phone/statistics'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { openAddress } from '@/utils/start/tabs'
 import { stringWithMap } from '@/utils/tool'
+import { opening } from './opening'
 import { isKnownHost, openWebPage, type WebPage, withSignIn } from './web-page'
 
 // What a tap on an entry of the estate's menu does: sign-in, estate, access rule, statistics, recent list, destination.
@@ -32,7 +34,7 @@ export function obstacleOf({ isNeedLogin, allowedAccessTypeId }: Rule, needsEsta
   if (isNeedLogin && !accessToken) return 'signIn'
   if (needsEstate && String(project.service_id) === '0') return 'estate'
   const relation = Number(project.rel_type)
-  switch (Number(allowedAccessTypeId)) {
+  switch (allowedAccessTypeId) {
     case 2: return relation === relations.owner ? undefined : 'ownersPopup'
     case 3: return relation === relations.owner ? undefined : 'owners'
     case 4: return relation === relations.visitor ? 'residents' : undefined
@@ -75,7 +77,7 @@ export function filledLink(link: string) {
 function followPath({ privilegePath: path }: MenuItem, webPage: Omit<WebPage, 'url'>) {
   if (!path) toast(UNSUPPORTED)
   else if (/^https?:/i.test(path)) openWebPage({ ...webPage, url: filledLink(path) })
-  else openAddress(path)
+  else if (!openAddress(path)) toast(UNSUPPORTED)
 }
 
 export async function openMiniProgram(name: keyof typeof settings.miniPrograms, path: string) {
@@ -85,13 +87,12 @@ export async function openMiniProgram(name: keyof typeof settings.miniPrograms, 
 }
 
 /** Calls the estate's first steward. */
-export async function onWyPhone() {
+export const onWyPhone = () => opening(async ifStillHere => {
   const fields = { token: tokenObj(), service_id: useStore().project.service_id, reqType: 'queryPhone' }
   const reply = await postManagerPhoneApi(fields).catch(() => undefined)
   const phone = reply?.datumList?.[0]?.mob_no
-  if (phone) await callNumber(phone)
-  else if (reply) toast('当前项目未配置管家电话')
-}
+  ifStillHere(() => (phone ? callNumber(phone) : toast(reply ? '当前项目未配置管家电话' : NETWORK_FAILURE)))
+})
 
 // The whole way.
 

@@ -1,19 +1,45 @@
 import { postAppVersionApi } from '@/api/common_api'
+import { answered } from '@/config/verdict'
+import { onNetworkChange } from '@/shell/device'
 import { appType } from '@/shell/start'
-import { within } from '@/utils/requests/failure'
 import { loadAppMenu } from '@/utils/start/app-menu'
 import { earlyQuestion } from '@/utils/start/early-question'
 
-// What the router must know before it opens the tabs: the newest version, and the estate's menu.
+// What the router asks the server: the newest version, and the estate's menu.
 
-/** A version service that hangs keeps nobody from the tabs longer than this. */
-const PATIENCE = 5000
+/** None for the staff's app. */
+export const newestVersion = earlyQuestion(async () => (appType === 'manager' ? {} : answered(await postAppVersionApi()).result ?? {}))
 
-/** Nothing for the staff's app, and after a failure. */
-async function requestVersionInfo() {
-  if (appType === 'manager') return undefined
-  const reply = await within(postAppVersionApi(), PATIENCE).catch(() => undefined)
-  return reply?.result
+export const newestTabs = earlyQuestion(loadAppMenu)
+
+/** The network is back, or `ms` have passed: a server that was away raises no event. */
+const nextChance = (ms?: number) => new Promise<void>(resolve => {
+  const timer = ms && setTimeout(go, ms)
+  const stopListening = onNetworkChange(type => type !== 'none' && go())
+  function go() {
+    clearTimeout(timer)
+    stopListening()
+    resolve()
+  }
+})
+
+interface Patience {
+  isWanted: () => boolean
+  /** Missing where nobody waits: then only the network's return counts. */
+  ms?: number
+  onFailure?: () => void
 }
 
-export const versionAndTabs = earlyQuestion(() => Promise.all([requestVersionInfo(), loadAppMenu()]))
+/** Asks until the answer has come, or nobody wants it any more. */
+export async function insist<Answer>(ask: () => Promise<Answer>, { isWanted, ms, onFailure }: Patience) {
+  while (isWanted()) {
+    try {
+      const answer = await ask()
+      return isWanted() ? answer : undefined
+    } catch (error) {
+      console.warn('start', error)
+    }
+    if (isWanted()) onFailure?.()
+    await nextChance(ms)
+  }
+}

@@ -20,5 +20,5 @@ export const getMsgIcon = (title = '') =>
 export const isUnread = ({ receiver, message_receiver_id, read_status }: Message) =>
   (Number(receiver) === -1 ? !message_receiver_id : String(read_status) === '10')
 
-/** The server writes a missing text as "null". */
-export const hasText = ({ message_coment: text = 'null' }: Message) => text !== 'null'
+/** The server writes "null" for a message without a text. One with a title alone may still have a link. */
+export const hasText = ({ message_title = 'null', message_coment = message_title }: Message) => message_coment !== 'null'

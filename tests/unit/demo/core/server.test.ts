@@ -43,6 +43,10 @@ it.each([
   expect(last.fields).toEqual({ a: '1 2', ids: ['3', '4'], ...fields })
 })
 
+it.each(['multipart/form-data', 'multipart/form-data; boundary=x', 'application/json'])('turns down a broken body of %s', async type => {
+  expect((await ask(tracking, { method: 'POST', body: '--x\r\nno', headers: { 'content-type': type } })).status).toBe(400)
+})
+
 it('ends a sign-in when the person signs in again, in that world only', async () => {
   const signIn = (world: string) => json('/__demo/session?as=13800000001', { world })
   const track = (token: string) => json(tracking, { method: 'POST', world: 'mine', headers: { token } })

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { feedback } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { completeProfile, keepSignIn, takeResidentIn } from '@/utils/account/sign-in'
@@ -24,9 +24,29 @@ test('a profile that failed at the sign-in comes at the next chance, whole and o
 
   reply(profile)
   await Promise.all([completeProfile(), completeProfile()])
+  await vi.waitFor(() => expect(store.lacksProfile).toBe(false))
   expect(store.userInfo).toMatchObject({ cust_id: 7, phone: '61234567', areaCode: '+852', newCust: '1', project: garden })
   await completeProfile()
   expect(network).toHaveBeenCalledTimes(3)
+})
+
+test('pages wait once for a profile that hangs, and open at once from then on', async () => {
+  reply('', 500)
+  await takeResidentIn({ ...login, token: 'waiting' }, '+86')
+  vi.useFakeTimers()
+  network.mockReturnValue(new Promise(() => {}))
+  let opened = 0
+  const openPage = () => void completeProfile().then(() => opened++)
+  openPage()
+  await vi.advanceTimersByTimeAsync(2000)
+  openPage()
+  expect(opened).toBe(0)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(opened).toBe(2)
+  openPage()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(opened).toBe(3)
+  vi.useRealTimers()
 })
 
 test('a late profile is not taken for that of whoever has signed in meanwhile', async () => {
@@ -43,6 +63,7 @@ test.each(['null', '[]', undefined])('with the estates %j somebody is signed in,
   expect(await takeResidentIn({ ...login, user }, '+86')).toEqual([])
   reply(profile)
   await completeProfile()
+  await vi.waitFor(() => expect(store.lacksProfile).toBe(false))
   expect(store).toMatchObject({ accessToken: 'new', project: {}, userInfo: { phone: '61234567' } })
 })
 

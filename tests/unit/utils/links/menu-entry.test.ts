@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { settings } from '@/config/settings'
+import { feedback } from '@/shell/feedback'
 import { type Project, useStore } from '@/store'
-import { filledLink, obstacleOf } from '@/utils/links/menu-entry'
+import { filledLink, obstacleOf, useMenuEntries } from '@/utils/links/menu-entry'
 
 beforeEach(() => useStore().logoutClear())
 
@@ -15,10 +16,11 @@ test.each([
   ['a tenant', 2, ['ownersPopup', 'owners']],
   ['a visitor', '4', ['ownersPopup', 'owners', 'residents', 'identity']],
   ['a guest', undefined, ['ownersPopup', 'owners']],
-])('what keeps %s from the entries of rules 1 to 6, as numbers or as text', (_, rel_type, expected) => {
+])('what keeps %s from the entries of rules 1 to 6; a rule sent as text is none', (_, rel_type, expected) => {
   if (rel_type) signIn({ service_id: 561, rel_type })
-  for (const write of [Number, String])
-    expect([1, 2, 3, 4, 5, 6].flatMap(rule => obstacleOf({ allowedAccessTypeId: write(rule) }, true) ?? [])).toEqual(expected)
+  const obstacles = (write: NumberConstructor | StringConstructor) =>
+    [1, 2, 3, 4, 5, 6].flatMap(rule => obstacleOf({ allowedAccessTypeId: write(rule) }, true) ?? [])
+  expect([obstacles(Number), obstacles(String)]).toEqual([expected, []])
 })
 
 test('the sign-in comes first, then the estate where a page asks for one', () => {
@@ -26,6 +28,12 @@ test('the sign-in comes first, then the estate where a page asks for one', () =>
   expect(obstacleOf(entry, true)).toBe('signIn')
   signIn({ service_id: 0, rel_type: 4 })
   expect([obstacleOf(entry, true), obstacleOf(entry, false)]).toEqual(['estate', 'residents'])
+})
+
+test('an entry that this version of the app doesn\'t know says so', () => {
+  const { open } = useMenuEntries({ report: () => {}, byCode: {}, webPage: () => ({}) })
+  open({ privilegeId: 1, privilegeName: '新服务', privilegeCode: 'new', privilegePath: '/page_new/index' })
+  expect(feedback.toast).toBe('暂不支持此功能')
 })
 
 const own = `${settings.baseUrl}/page`

@@ -1,7 +1,6 @@
 import { postSetServiceApi } from '@/api/location_api'
-import { succeeded } from '@/config/verdict'
 import { type Project, useStore } from '@/store'
-import { moveToEstate, queryProfile } from '@/utils/account/sign-in'
+import { completeProfile, moveToEstate } from '@/utils/account/sign-in'
 import { tokenObj, updateVazivUserStorage } from '@/utils/common'
 import { sendStep } from '@/utils/requests/busy'
 
@@ -16,18 +15,9 @@ export async function makeDefault(project: Project) {
   return true
 }
 
-/** A person has a profile in each estate: this takes over that of the current one. */
+/** A person has a profile in each estate. Nobody waits long for that of the new one: it may come later. */
 export async function loadUserInfo() {
-  const reply = await queryProfile().catch(() => undefined) // the next page asks for it too
-  if (!succeeded(reply, { statu: 'success' }) || !reply.datumList?.[0]) return
-  const { cust_id, head_portrait = '', nick_name, sex_name = '', contact = '', email = '', cust_name = '' } = reply.datumList[0]
-  updateVazivUserStorage({
-    cust_id: reply.cust_id ?? cust_id ?? '',
-    avatarUrl: head_portrait,
-    nickname: nick_name || `游客${contact}`,
-    sex_name,
-    phone: contact,
-    email,
-    cust_name,
-  })
+  await completeProfile()
+  const { nickname, phone } = useStore().userInfo
+  if (!nickname && phone) updateVazivUserStorage({ nickname: `游客${phone}` })
 }

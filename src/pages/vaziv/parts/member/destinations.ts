@@ -3,8 +3,8 @@ import type { WithNulls } from '@/api/replies'
 import { toast } from '@/shell/feedback'
 import { isAddress, navigateTo } from '@/shell/navigation'
 import { UNSUPPORTED } from '@/utils/links/menu-entry'
+import { openPartnerPage } from '@/utils/links/partner-page'
 import { type Partner, partners } from '@/utils/links/partners'
-import { getWebviewUrl } from '@/utils/links/plain-link'
 import { linkedPage, openWebPage } from '@/utils/links/web-page'
 import { openAddress } from '@/utils/start/tabs'
 
@@ -28,13 +28,12 @@ const taskWords = {
 export const partnerOfTask = (name: string) => Object.values(taskWords).find(({ word }) => name.includes(word))?.partner
 
 /** An order is placed at a partner's; every other task is done on a page of the app. */
-export async function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>, stillWanted: () => boolean) {
+export function openTask({ taskName, taskValue, url, privilegePath }: WithNulls<GrowthTask>) {
   const path = url ?? ''
   if (!taskName?.includes('下单')) {
     if (/^https?:/i.test(path)) return openWebPage(linkedPage(path, taskName ?? ''))
     return (isAddress(path) && navigateTo(path, { taskValue })) || openAddress(path) || toast(UNSUPPORTED)
   }
   const partner = partnerOfTask(taskName)
-  const page = await getWebviewUrl({ path, title: partner?.title ?? '', code: partner?.codes.config ?? 0, fallback: privilegePath ?? '' })
-  return stillWanted() && openWebPage(page)
+  return openPartnerPage({ path, title: partner?.title ?? '', code: partner?.codes.config ?? 0, fallback: privilegePath ?? '' })
 }

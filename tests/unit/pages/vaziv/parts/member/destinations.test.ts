@@ -22,6 +22,6 @@ test.each([
   useRoutes(routes)
   const before = topPage()
   feedback.toast = ''
-  await openTask({ taskName: '完善资料', url }, () => true)
+  await openTask({ taskName: '完善资料', url })
   expect([topPage() === before ? undefined : topPage()?.route, feedback.toast]).toEqual([route, said])
 })
