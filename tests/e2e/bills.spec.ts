@@ -60,12 +60,17 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await top(page).getByLabel('抵扣码').fill('HL20260088')
   await fail(page, '/billPayManageCom/allPost')
   await tapIsRefused(page, '确认', '没有查到，请重试')
+  for (const reply of [{ result_code: 0, result_msg: '验证成功' }, { result_code: 9999, result_msg: '该抵扣券已过期' }]) {
+    await answer(page, '/billPayManageCom/allPost', reply)
+    await tapIsRefused(page, '确认', reply.result_msg)
+  }
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('抵扣码可用')
 
   await fail(page, payPath)
-  await tap(page, '立即支付')
-  await expect(toast(page)).toHaveText('获取支付参数异常')
+  await tapIsRefused(page, '立即支付', '获取支付参数异常')
+  await answer(page, payPath, { code: 500, message: '该账单已锁定，请联系管理处' })
+  await tapIsRefused(page, '立即支付', '该账单已锁定，请联系管理处')
   await button(page, '立即支付').dblclick()
   await atCashier(page, '取消')
   await expect(toast(page)).toHaveText(UNHEARD)
@@ -147,9 +152,10 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await expect(amount(page)).toContainText('￥ 1900.5欠费 900元，实际预存 1000.5元')
   await pick(page, '预存用途', '车位管理费')
   await expect(amount(page)).toContainText('￥ 0.00')
+  await expect(top(page).getByLabel('其他金额')).toBeEmpty()
   const quote = { optType: 'prestore', serv_code: 'O561-H5611101', ...owner }
   const terms = { balanceType: '1', appCalcFlag: '0', extOrganId: 'O561', extCustId: 'C20001' }
-  expect(await asked(page, 'prestore')).toEqual([quote, quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
+  expect(await asked(page, 'prestore')).toEqual([quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
 
   await button(page, '12个月').click()
   await tap(page, '立即预存')
