@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, received, sent, tap, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, people, received, sent, tap, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
@@ -123,6 +123,13 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await payer.goto(link)
   await tap(payer, '立即支付')
   await expect(toast(payer)).toHaveText('该订单已经支付成功，请勿重复支付')
+})
+
+test('inside the app, too, a guest pays a collection without a sign-in', async ({ page, baseURL }) => {
+  const link = `${baseURL}/tq-vaziv/#/page_sporadicCollection/sporadicPay?service_id=561&incidenta_id=74001&serv_id=561101&scanFlag=1`
+  await open(page, `/pages/common/pv_webview?url=${encodeURIComponent(link)}`)
+  await inside(page).getByRole('button', { name: '立即支付' }).click()
+  await expect(inside(page).getByRole('button', { name: '支付', exact: true })).toBeVisible() // the provider's page
 })
 
 test('a merged collection is booked once, every charge on the house chosen last', async ({ page }) => {
