@@ -22,23 +22,19 @@ export function useTasks() {
 
   const tasks = useStanding(async () => {
     const list = await queryTasks()
-    void reportPartners(list)
-    return list
+    const { contact: userId, cust_name: userName } = store.project
+    // The server learns of what was done at a partner's only when it is handed the list.
+    const booked = postThirdTaskCompleteApi(list.map(task => ({ ...task, userId, type: 0, userName }))).catch(() => undefined)
+    if (!wasAtPartner || !succeeded(await booked, { code: 1000 })) return list
+    wasAtPartner = false
+    void account.load()
+    return queryTasks()
   })
 
   function load() {
+    if (tasks.loading.value) return // a return to the page asks too
     void account.load()
-    return tasks.load()
-  }
-
-  /** The server learns of what was done at a partner's only when it is handed the list; nobody waits for that. */
-  async function reportPartners(list: PointsTask[]) {
-    const { contact: userId, cust_name: userName } = store.project
-    const reply = await postThirdTaskCompleteApi(list.map(task => ({ ...task, userId, type: 0, userName }))).catch(() => undefined)
-    // Whoever comes back from a partner sees at once what this has booked.
-    if (!wasAtPartner || !page.shown || !succeeded(reply, { code: 1000 })) return
-    wasAtPartner = false
-    void load()
+    void tasks.load()
   }
 
   async function jumpTask(task: PointsTask) {
