@@ -110,11 +110,13 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
 })
 
 test('a bill that has changed leads back to the bills of the route\'s house, loaded anew', async ({ page }) => {
+  const release = await hold(page, '/getPayMethod')
   await open(page, `${bills}?serv_id=561206`, people.owner)
   await expect(button(page, '2幢1单元302')).toBeVisible()
   await marks(page).nth(1).click()
   await expect(amount(page)).toContainText('454.80')
   await tap(page, '立即缴费')
+  release()
   await answerDialog(page, '很遗憾')
   await answer(page, payPath, { data: { code: 260 } })
   await tap(page, '立即支付')
@@ -243,7 +245,7 @@ test('houses that did not come are asked for again by their row, and by the retr
 
 test('while the server is away, every tab says so and asks again', async ({ page }) => {
   await fail(page, gateway, 2)
-  await answer(page, '/getPayMethod', {}, 2)
+  await answer(page, '/getPayMethod', {}, 3)
   await open(page, bills, people.owner)
   await expect(button(page, '点击重试')).toBeVisible()
   await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(2)
