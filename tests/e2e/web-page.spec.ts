@@ -1,6 +1,6 @@
 import type { Frame, Page } from '@playwright/test'
 import {
-  answer, bodies, control, demoQuery, expect, held, inside, link, onTop, open, openAbove, openWeb, people, pretend, sent, stored, tap, test, toast, top,
+  answer, bodies, control, cutReply, demoQuery, expect, held, hold, inside, link, onTop, open, openAbove, openWeb, people, pretend, sent, stored, tap, test, toast, top,
 } from './app'
 import { giveAddress, popup, prizeAddress, tapInside } from './campaign'
 import { cards, HOME, tab } from './community'
@@ -61,6 +61,22 @@ test('the partner\'s home button opens its page above the tab, and the cross lea
   await post(page, { type: 'zizHome', is_back_home: 1 })
   await onTop(page, 'pages/vaziv/travel')
   await expect(inside(page).getByRole('heading', { name: '选择服务地址' })).toBeVisible()
+})
+
+test('a shop\'s page opens signed in however late its address comes; without one the person stays in the shop', async ({ page, baseURL }) => {
+  const LOOKUP = '/thirdPageLogin/queryConfigCodeList'
+  await page.clock.install()
+  await open(page, webView(`${baseURL}/partner/shop/`, '&webviewType=hpmm'), people.owner)
+  await cutReply(page, LOOKUP)
+  await inside(page).getByRole('button', { name: '订单' }).click()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+
+  const release = await hold(page, LOOKUP)
+  await inside(page).getByRole('button', { name: '订单' }).click()
+  await expect(toast(page)).toHaveText('正在打开...')
+  await page.clock.runFor(10_000)
+  release()
+  await expect(inside(page).getByText('您好，小禾')).toBeVisible()
 })
 
 test('a tab whose partner can\'t be reached says so and tries again', async ({ page }) => {

@@ -2,6 +2,7 @@ import { type MaybeRefOrGetter, toValue } from 'vue'
 import type { CampaignProduct } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
+import { opening } from '@/utils/links/opening'
 import { type Partner, partnerOf, partners } from '@/utils/links/partners'
 import { getWebviewUrl, type PlainLink } from '@/utils/links/plain-link'
 import { webLink } from '@/utils/links/web-page'
@@ -70,19 +71,17 @@ const askApp: Open = link => tellApp({ type: 'activity', ...link })
 
 /** Opens links in a new web page, signed in where they lead to a partner. A page that runs in the app itself brings its own `open`. */
 export function campaignLinks(serviceId: MaybeRefOrGetter<ServiceId | undefined>, open = askApp) {
-  let taps = 0
-
-  /** Of several taps the last one opens its link. Without a title of its own the page is named after the partner. */
-  const opener = ({ numbering, plain, titleOf }: Kinds) => async (kind: unknown, link = '', { title: given, taskCode }: LinkOptions = {}) => {
-    const tap = ++taps
-    const partner = partnerOf(numbering, kind)
-    const title = given ?? partner?.[titleOf] ?? ''
-    const fallback = partner === partners.shop ? shopPage(link) : link
-    const { url: path, webviewType } = plain.includes(String(kind ?? ''))
-      ? { url: link, webviewType: undefined }
-      : await getWebviewUrl({ path: link, title, code: kind, numbering, serviceId: toValue(serviceId), fallback })
-    if (tap === taps) open({ title, webviewType: webviewType ?? (path === fallback ? 'other' : ''), path, ...(taskCode && { taskCode }) })
-  }
+  /** Without a title of its own the page is named after the partner. */
+  const opener = ({ numbering, plain, titleOf }: Kinds) => (kind: unknown, link = '', { title: given, taskCode }: LinkOptions = {}) =>
+    opening(async ifStillHere => {
+      const partner = partnerOf(numbering, kind)
+      const title = given ?? partner?.[titleOf] ?? ''
+      const fallback = partner === partners.shop ? shopPage(link) : link
+      const { url: path, webviewType } = plain.includes(String(kind ?? ''))
+        ? { url: link, webviewType: undefined }
+        : await getWebviewUrl({ path: link, title, code: kind, numbering, serviceId: toValue(serviceId), fallback })
+      ifStillHere(() => open({ title, webviewType: webviewType ?? (path === fallback ? 'other' : ''), path, ...(taskCode && { taskCode }) }))
+    })
 
   /** For products and venues: "1" home service, "2" shop, "3" travel, "4" plain. */
   const getWebviewUrlByConfigCode = opener(ofProducts)

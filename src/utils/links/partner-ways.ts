@@ -1,10 +1,12 @@
-import { topPage } from '@/shell/navigation'
+import { toast } from '@/shell/feedback'
+import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { homeService } from './home-service'
+import { opening } from './opening'
 import type { PartnerWays } from './partner-login'
 import { type Partner, partnerOfKind } from './partners'
 import { shop } from './shop'
 import { travel } from './travel'
-import { openWebPage, withSignIn } from './web-page'
+import { openWebPage, originOf, withSignIn } from './web-page'
 
 export const partnerWays: Record<Partner, PartnerWays> = { shop, travel, homeService }
 
@@ -19,7 +21,9 @@ export async function pageAfterSignIn(webviewType: string, path: string) {
 export async function reenter(webviewType: string, address: string, path: string, pane?: string) {
   const partner = partnerOfKind(webviewType)
   if (partner?.kind !== webviewType) return
-  const asking = topPage()
-  const page = await partnerWays[partner.id].reenter(address, path, pane)
-  if (page && topPage() === asking) openWebPage(page)
+  await opening(async ifStillHere => {
+    const page = await partnerWays[partner.id].reenter(address, path, pane)
+    // The shop's own route is no web page: without the server's help the person stays where they are.
+    if (page) ifStillHere(() => (originOf(page.url) ? openWebPage(page) : toast(NETWORK_FAILURE)))
+  })
 }

@@ -2,7 +2,6 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import { postThirdPageConfigApi } from '@/api/ad_api'
 import { answered, succeeded } from '@/config/verdict'
 import { useStore } from '@/store'
-import { within } from '@/utils/requests/failure'
 import { type Numbering, partnerOf } from './partners'
 import type { WebPage } from './web-page'
 
@@ -24,16 +23,13 @@ export interface PlainLink {
   alwaysPartner?: boolean
 }
 
-/** In ms: a tapped link opens then without the sign-in, and not only once the request has given up. */
-export const PATIENCE = 5000
-
 const lookUps = { config: postThirdPageConfigApi, mall: postThirdPageLoginByCrmebApi }
 
-/** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. */
+/** Has the server turn a partner's plain link into one that is signed in. Without its help the plain link opens. It may take long: see `opening`. */
 export async function getWebviewUrl(link: PlainLink): Promise<WebPage> {
   const { path, title, code, numbering = 'config', serviceId, fallback = path, unanswered } = link
-  const asked = lookUps[numbering]({ path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') })
-  const reply = await (link.needsAnswer ? asked : within(asked, PATIENCE)).catch(() => undefined)
+  const body = { path, thirdPathTypeCode: code, serviceId: serviceId ?? (useStore().project.service_id || '') }
+  const reply = await lookUps[numbering](body).catch(() => undefined)
   if (!reply && unanswered) return unanswered
   if (link.needsAnswer) answered(reply)
   const webviewType = partnerOf(numbering, code)?.kind

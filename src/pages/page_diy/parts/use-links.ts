@@ -1,5 +1,4 @@
 import type { Ref } from 'vue'
-import { usePage } from '@/shell/page'
 import { start } from '@/shell/start'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { campaignLinks, openAppPage } from '@/utils/campaign/links'
@@ -10,11 +9,9 @@ import type { Link } from './records'
 
 /** Opens what a block hands over. As a web page it asks the app; as a tab it does what the app would do when asked. */
 export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
-  const { onTop } = usePage()
   const isTab = start === 'app'
   const openRoute = isTab ? openAddress : openAppPage
-  // A partner's link takes a moment: whoever has gone on meanwhile isn't followed.
-  const { getWebviewUrlByLinkSource } = campaignLinks(serviceId, isTab ? link => onTop.value && openCampaignLink(link) : undefined)
+  const { getWebviewUrlByLinkSource } = campaignLinks(serviceId, isTab ? openCampaignLink : undefined)
 
   return function goDetail({ path = '', linkSource, pageTatile }: Link) {
     if (!linkSource) return openRoute(path)

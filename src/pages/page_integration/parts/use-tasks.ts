@@ -1,23 +1,20 @@
 import { type PointsTask, postThirdTaskCompleteApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
-import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
+import { opening } from '@/utils/links/opening'
 import { partners } from '@/utils/links/partners'
 import { getWebviewUrl } from '@/utils/links/plain-link'
 import { openWebPage } from '@/utils/links/web-page'
 import { taskDestination } from '@/utils/points/task-destination'
-import { useBusy } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { openAddress } from '@/utils/start/tabs'
 import { queryTasks, useAccount } from './account'
 
 /** The balance, the tasks, and the way to each of them. */
 export function useTasks() {
-  const page = usePage()
   const store = useStore()
   const account = useAccount()
-  const { run } = useBusy()
   let wasAtPartner = false
 
   const tasks = useStanding(async () => {
@@ -42,8 +39,10 @@ export function useTasks() {
     if (to.kind === 'ownersOnly') return toast('当前功能仅供业主使用')
     if (to.kind === 'page') return openAddress(to.address)
     const unanswered = { title: task.privilegeName ?? '', url: task.privilegePath ?? '' }
-    const found = await run(() => getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered }))
-    if (found && page.shown) wasAtPartner = openWebPage(found)
+    return opening(async ifStillHere => {
+      const found = await getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered })
+      ifStillHere(() => (wasAtPartner = openWebPage(found)))
+    })
   }
 
   return { summary: account.content, tasks: tasks.content, failed: tasks.failed, load, jumpTask }

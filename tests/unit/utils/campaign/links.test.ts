@@ -31,12 +31,11 @@ test.each([
   expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title, webviewType, path })
 })
 
-test('no link waits for a slow look-up, and of two taps the last one counts', async () => {
-  vi.useFakeTimers()
-  vi.mocked(postThirdPageConfigApi).mockReturnValue(new Promise(() => {}))
-  void product(2, 'first')
-  void product(2, 'second')
-  await vi.advanceTimersByTimeAsync(5000)
-  vi.useRealTimers()
-  expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title: '禾品买买', webviewType: 'other', path: 'second' })
+test('of two taps the last one counts, however late the first one\'s link comes', async () => {
+  const replies: (() => void)[] = []
+  vi.mocked(postThirdPageConfigApi).mockImplementation(body => new Promise(resolve => replies.push(() => resolve({ code: 1000, result: String(body?.path) }))))
+  const taps = [product(2, 'first'), product(2, 'second')]
+  for (const reply of replies.reverse()) reply()
+  await Promise.all(taps)
+  expect(tellApp).toHaveBeenCalledExactlyOnceWith({ type: 'activity', title: '禾品买买', webviewType: 'hpmm', path: 'second' })
 })

@@ -4,7 +4,7 @@ import { usePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { adsAt, logAd } from '@/utils/estate/use-ads'
 import { openAd } from '@/utils/links/ad-jump'
-import { useOpening } from '@/utils/links/use-opening'
+import { opening } from '@/utils/links/opening'
 
 const POPUPS = '60'
 /** Whose turn it is, on this phone: whoever is signed in, in whichever estate. */
@@ -16,7 +16,6 @@ const locate = async () => ({ longitude: '', latitude: '' })
 /** The popup after an opening, and what a tap on it or on a banner opens. */
 export function usePromotions() {
   const page = usePage()
-  const opening = useOpening()
   const popup = shallowRef<AdRecord>()
   const closePopup = () => (popup.value = undefined)
 

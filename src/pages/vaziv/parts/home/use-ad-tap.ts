@@ -1,15 +1,13 @@
 import type { Ref } from 'vue'
 import type { AdRecord } from '@/api/ad_api'
 import { logAd } from '@/utils/estate/use-ads'
-import { useOpening } from '@/utils/links/use-opening'
+import { opening } from '@/utils/links/opening'
 import { isCampaignLink } from '@/utils/links/web-page'
 import type { Locator } from '@/utils/phone/position'
 import { countAd, track } from './ad-reports'
 
 /** What a tap on a banner or on the floating advertisement reports and opens. */
 export function useAdTap(locator: Locator, newUser: Ref<boolean>) {
-  const opening = useOpening()
-
   const tap = (ad: AdRecord, isBanner: boolean) => opening(async ifStillHere => {
     if (isBanner) track('bannerClick')
     logAd(ad, 2)

@@ -3,7 +3,7 @@ import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { type MenuItem, useStore } from '@/store'
 import { partners } from '@/utils/links/partners'
-import { useOpening } from '@/utils/links/use-opening'
+import { opening } from '@/utils/links/opening'
 import { openWebPage, type WebPage, withSignIn } from '@/utils/links/web-page'
 import type { Locator } from '@/utils/phone/position'
 import { countEvent } from '@/utils/phone/statistics'
@@ -33,8 +33,6 @@ async function openMiniProgram(entry: string) {
 
 /** Where the feed's icons, hot areas and goods lead. A guest may follow all but those into the community. */
 export function useFeedTaps(locator: Locator) {
-  const opening = useOpening()
-
   const openFound = (find: () => Promise<WebPage | undefined>) => opening(async ifStillHere => {
     const page = await find()
     ifStillHere(() => (page ? openWebPage(page) : toast(NETWORK_FAILURE)))
