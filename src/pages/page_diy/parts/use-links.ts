@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import type { Address } from '@/shell/navigation'
 import { start } from '@/shell/start'
 import type { ServiceId } from '@/utils/campaign/entry'
 import { campaignLinks, openAppPage } from '@/utils/campaign/links'
@@ -10,7 +11,7 @@ import type { Link } from './records'
 /** Opens what a block hands over. As a web page it asks the app; as a tab it does what the app would do when asked. */
 export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
   const isTab = start === 'app'
-  const openRoute = isTab ? openAddress : openAppPage
+  const openRoute = isTab ? openAddress : (path: string) => openAppPage(path as Address) // the operator has written it, and the app looks at it
   const { getWebviewUrlByLinkSource } = campaignLinks(serviceId, isTab ? openCampaignLink : undefined)
 
   return function goDetail({ path = '', linkSource, pageTatile }: Link) {
