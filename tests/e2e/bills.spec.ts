@@ -60,12 +60,17 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await top(page).getByLabel('抵扣码').fill('HL20260088')
   await fail(page, '/billPayManageCom/allPost')
   await tapIsRefused(page, '确认', '没有查到，请重试')
+  for (const reply of [{ result_code: 0, result_msg: '验证成功' }, { result_code: 9999, result_msg: '该抵扣券已过期' }]) {
+    await answer(page, '/billPayManageCom/allPost', reply)
+    await tapIsRefused(page, '确认', reply.result_msg)
+  }
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('抵扣码可用')
 
   await fail(page, payPath)
-  await tap(page, '立即支付')
-  await expect(toast(page)).toHaveText('获取支付参数异常')
+  await tapIsRefused(page, '立即支付', '获取支付参数异常')
+  await answer(page, payPath, { code: 500, message: '该账单已锁定，请联系管理处' })
+  await tapIsRefused(page, '立即支付', '该账单已锁定，请联系管理处')
   await button(page, '立即支付').dblclick()
   await atCashier(page, '取消')
   await expect(toast(page)).toHaveText(UNHEARD)
@@ -105,11 +110,13 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
 })
 
 test('a bill that has changed leads back to the bills of the route\'s house, loaded anew', async ({ page }) => {
+  const release = await hold(page, '/getPayMethod')
   await open(page, `${bills}?serv_id=561206`, people.owner)
   await expect(button(page, '2幢1单元302')).toBeVisible()
   await marks(page).nth(1).click()
   await expect(amount(page)).toContainText('454.80')
   await tap(page, '立即缴费')
+  release()
   await answerDialog(page, '很遗憾')
   await answer(page, payPath, { data: { code: 260 } })
   await tap(page, '立即支付')
@@ -147,9 +154,10 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await expect(amount(page)).toContainText('￥ 1900.5欠费 900元，实际预存 1000.5元')
   await pick(page, '预存用途', '车位管理费')
   await expect(amount(page)).toContainText('￥ 0.00')
+  await expect(top(page).getByLabel('其他金额')).toBeEmpty()
   const quote = { optType: 'prestore', serv_code: 'O561-H5611101', ...owner }
   const terms = { balanceType: '1', appCalcFlag: '0', extOrganId: 'O561', extCustId: 'C20001' }
-  expect(await asked(page, 'prestore')).toEqual([quote, quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
+  expect(await asked(page, 'prestore')).toEqual([quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
 
   await button(page, '12个月').click()
   await tap(page, '立即预存')
@@ -237,7 +245,7 @@ test('houses that did not come are asked for again by their row, and by the retr
 
 test('while the server is away, every tab says so and asks again', async ({ page }) => {
   await fail(page, gateway, 2)
-  await answer(page, '/getPayMethod', {}, 2)
+  await answer(page, '/getPayMethod', {}, 3)
   await open(page, bills, people.owner)
   await expect(button(page, '点击重试')).toBeVisible()
   await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(2)

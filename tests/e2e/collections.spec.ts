@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, received, sent, tap, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
@@ -125,6 +125,13 @@ test('whoever scans the code pays the collection, once', async ({ page, context 
   await expect(toast(payer)).toHaveText('该订单已经支付成功，请勿重复支付')
 })
 
+test('inside the app, too, a guest pays a collection without a sign-in', async ({ page, baseURL }) => {
+  const link = `${baseURL}/tq-vaziv/#/page_sporadicCollection/sporadicPay?service_id=561&incidenta_id=74001&serv_id=561101&scanFlag=1`
+  await open(page, `/pages/common/pv_webview?url=${encodeURIComponent(link)}`)
+  await inside(page).getByRole('button', { name: '立即支付' }).click()
+  await expect(inside(page).getByRole('button', { name: '支付', exact: true })).toBeVisible() // the provider's page
+})
+
 test('a merged collection is booked once, every charge on the house chosen last', async ({ page }) => {
   await open(page, form, people.steward)
   await fillTwoCharges(page, '合并收款')
@@ -159,6 +166,22 @@ test('a merged collection is booked once, every charge on the house chosen last'
   expect(await bodies(page, '/mergePayment')).toEqual([record, record, record])
   await open(page, '/page_sporadicCollection/billPayList', people.owner)
   await expect(top(page)).toContainText('应缴总额￥ 912.55')
+})
+
+test('a collection that the end of the sign-in cuts short is there again', async ({ page }) => {
+  await open(page, form, people.steward)
+  await fillTwoCharges(page, '合并收款')
+  await answer(page, '/mergePayment', { code: 9900 })
+  await tap(page, '确定收款')
+  await top(page).getByRole('textbox', { name: '账号' }).fill(people.steward)
+  await top(page).getByRole('textbox', { name: '密码' }).fill('Heling#2024')
+  await tap(page, '登录')
+  await onTop(page, '/pages/manager/home')
+  await openAbove(page, form)
+  await expect(top(page)).toContainText('合计 ￥12.55')
+  await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('收款项添加成功！')
+  expect(await bodies(page, '/mergePayment')).toMatchObject(Array(2).fill({ cust_name: '顾长林', note: '补办门禁卡', total_price: 1255 }))
 })
 
 test("a host's page presets the customer, and finds what was collected; there are ten charges at most", async ({ page }) => {

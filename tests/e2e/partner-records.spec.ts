@@ -92,8 +92,11 @@ test('each prize leads to what is left to do with it', async ({ page }) => {
   await expect(toast(page)).toHaveText('请完善信息')
   for (const [field, text] of [['请输入姓名', '周雨禾'], ['请输入收货地址', '1幢#101&后门'], ['请输入联系电话', people.owner]])
     await top(page).getByPlaceholder(field).fill(text)
+  const release = await hold(page, '/byCodeAndUserId')
   await button(page, '确认兑换').dblclick()
   await onTop(page, RECORDS)
+  await expect(prizes).toHaveCount(0) // the old row would ask for the address again
+  release()
   await expect.poll(() => bodies(page, '/byCodeAndUserId')).toEqual(Array(2).fill({ pageNum: 1, pageSize: 10, raffleConfigCode: '' }))
   await expect(prizes).toHaveCount(3)
   expect(await bodies(page, '/addAddress')).toEqual([{ recordId: '6501', name: '周雨禾', address: '1幢#101&后门', phone: people.owner, company: '' }])
@@ -131,11 +134,14 @@ test('a campaign narrows the prizes', async ({ page }) => {
 
 test('the fee voucher leads to the property tab until it is used', async ({ page }) => {
   const VOUCHER = '/page_myCoupon/myCoupon'
-  await answer(page, '/queryMyDeductList', { result_code: '1001', result_msg: '系统繁忙' })
+  await answer(page, '/queryMyDeductList', { result_code: '1001', result_msg: '没有查询到数据' })
   await open(page, VOUCHER, people.owner)
-  await button(page, '点击重试').click() // whoever was refused an answer isn't told that there is no voucher
+  await expect(top(page).getByText('暂无优惠券')).toBeVisible()
+  await fail(page, '/queryMyDeductList')
+  await open(page, VOUCHER, people.owner)
+  await button(page, '点击重试').click()
   await expect(top(page).getByRole('article')).toContainText(/HL20260088.*50元/)
-  expect(await bodies(page, '/queryMyDeductList')).toEqual(Array(2).fill({ tokenObj: expect.stringMatching(/^\*{3}#\d\d$/) }))
+  expect(await bodies(page, '/queryMyDeductList')).toEqual(Array(3).fill({ tokenObj: expect.stringMatching(/^\*{3}#\d\d$/) }))
   await tap(page, '去使用')
   await onTop(page, '/pages/vaziv/property')
 

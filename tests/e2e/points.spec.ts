@@ -90,6 +90,11 @@ test('a partner\'s task opens signed in and is done on return; who may not do a 
   await backKey(page)
   await expect(rowButton(page, '禾品买买')).toHaveText('已完成')
   await expect(top(page).getByText('可用禾豆')).toContainText('103')
+  await tab(page, '禾豆明细').click()
+  await tap(page, '积分规则')
+  await backKey(page)
+  await expect(rowButton(page, '禾品买买')).toHaveText('已完成')
+  await expect.poll(() => bodies(page, '/thirdTaskComplete'), 'each showing hands the list over once').toHaveLength(3)
 
   await fail(page, '/queryConfigCodeList')
   await rowButton(page, '禾邻旅行').click()

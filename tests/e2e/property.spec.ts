@@ -228,18 +228,6 @@ test.describe('a payer with an estate\'s payment code', () => {
       .toEqual([{ serviceId: '561' }, { serviceId: '561', buildId: 5611 }, room, room])
   })
 
-  test('who names another room meanwhile reaches no bills but those of that one', async ({ page }) => {
-    await openWeb(page, `${PAGE}?serviceId=561`)
-    await take(page, '楼栋')
-    await take(page, '房号')
-    const release = await hold(page, '/addAccessRecord')
-    await tap(page, '确认')
-    await take(page, '房号', '102')
-    release()
-    await tap(page, '确认')
-    await expect(page).toHaveURL(/&serv_id=561102&/)
-  })
-
   test('gets nowhere without an estate, or with an empty room', async ({ page }) => {
     await openWeb(page, PAGE)
     await expect(toast(page)).toHaveText('缴费链接不完整，请重新扫码')

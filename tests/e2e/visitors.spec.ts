@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
   answer, answerDialog, answers, backKey, bodies, button, control, cutReply, expect, fail, field, hold, lastRequest, onTop, open, openAbove, people,
-  received, sent, tap, test, toast, top,
+  received, sent, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { scanPicture } from './files'
 
@@ -123,6 +123,20 @@ test('the same visit is booked again only after a question, and a pass shows als
   release()
   await expect(top(page)).toContainText('有效天数3天')
   expect(await bookings(page)).toMatchObject([{ effective_days: '2' }, { effective_days: '3' }])
+})
+
+test('a visit that waited in its form past midnight asks for a new day', async ({ page }) => {
+  await page.clock.install({ time: new Date(2030, 4, 31, 23, 50) })
+  await open(page, booking, people.owner)
+  await expect(button(page, '房号')).toContainText('云杉里1幢1单元101')
+  await fillIn(page)
+  await page.clock.fastForward('20:00')
+  await tapIsRefused(page, '提交', '来访时间已过，请重新选择')
+  await button(page, '来访时间').click()
+  await tap(page, '确认')
+  await tap(page, '提交')
+  await expect(top(page)).toContainText('有效天数2天')
+  expect(await bookings(page)).toMatchObject([{ visitor_date: '2030-06-01' }])
 })
 
 test('in a host app a pass of the second style is shared by the host', async ({ page }) => {

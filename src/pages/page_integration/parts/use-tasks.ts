@@ -1,44 +1,37 @@
 import { type PointsTask, postThirdTaskCompleteApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
-import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
+import { opening } from '@/utils/links/opening'
 import { partners } from '@/utils/links/partners'
 import { getWebviewUrl } from '@/utils/links/plain-link'
 import { openWebPage } from '@/utils/links/web-page'
 import { taskDestination } from '@/utils/points/task-destination'
-import { useBusy } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { openAddress } from '@/utils/start/tabs'
 import { queryTasks, useAccount } from './account'
 
 /** The balance, the tasks, and the way to each of them. */
 export function useTasks() {
-  const page = usePage()
   const store = useStore()
   const account = useAccount()
-  const { run } = useBusy()
   let wasAtPartner = false
 
   const tasks = useStanding(async () => {
     const list = await queryTasks()
-    void reportPartners(list)
-    return list
+    const { contact: userId, cust_name: userName } = store.project
+    // The server learns of what was done at a partner's only when it is handed the list.
+    const booked = postThirdTaskCompleteApi(list.map(task => ({ ...task, userId, type: 0, userName }))).catch(() => undefined)
+    if (!wasAtPartner || !succeeded(await booked, { code: 1000 })) return list
+    wasAtPartner = false
+    void account.load()
+    return queryTasks()
   })
 
   function load() {
+    if (tasks.loading.value) return // a return to the page asks too
     void account.load()
-    return tasks.load()
-  }
-
-  /** The server learns of what was done at a partner's only when it is handed the list; nobody waits for that. */
-  async function reportPartners(list: PointsTask[]) {
-    const { contact: userId, cust_name: userName } = store.project
-    const reply = await postThirdTaskCompleteApi(list.map(task => ({ ...task, userId, type: 0, userName }))).catch(() => undefined)
-    // Whoever comes back from a partner sees at once what this has booked.
-    if (!wasAtPartner || !page.shown || !succeeded(reply, { code: 1000 })) return
-    wasAtPartner = false
-    void load()
+    void tasks.load()
   }
 
   async function jumpTask(task: PointsTask) {
@@ -46,8 +39,10 @@ export function useTasks() {
     if (to.kind === 'ownersOnly') return toast('当前功能仅供业主使用')
     if (to.kind === 'page') return openAddress(to.address)
     const unanswered = { title: task.privilegeName ?? '', url: task.privilegePath ?? '' }
-    const found = await run(() => getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered }))
-    if (found && page.shown) wasAtPartner = openWebPage(found)
+    return opening(async ifStillHere => {
+      const found = await getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered })
+      ifStillHere(() => (wasAtPartner = openWebPage(found)))
+    })
   }
 
   return { summary: account.content, tasks: tasks.content, failed: tasks.failed, load, jumpTask }

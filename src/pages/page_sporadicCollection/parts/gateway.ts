@@ -4,7 +4,7 @@ import {
 } from '@/api/bill_pay_api'
 import type { Texts, Values } from '@/api/replies'
 import { type Collection, postIncidentaPayApi } from '@/api/sporadic_collection_api'
-import { accepted, answered, listOf, Refusal, succeeded } from '@/config/verdict'
+import { accepted, answered, listOf, Refusal, succeeded, wordsOf } from '@/config/verdict'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
 import { isEmptyObject } from '@/utils/tool'
@@ -81,8 +81,7 @@ export async function askPaidBills(account: Account, { pay_cust_id, pay_serial_n
 export async function judgeVoucher({ org_id, cust_id }: Account, voucher_code: string) {
   const reply = await postVoucherValidApi({ optType: 'validStatus', org_id, voucher_code, cust_id })
   if (succeeded(reply, { result_code: 9999 })) return reply.result_msg || '亲，找不到该抵扣券哦，请确认后重新输入'
-  accepted(reply, { result_code: 1000 })
-  return '抵扣码可用'
+  return (!succeeded(reply, { result_code: 1000 }) && wordsOf(answered(reply))) || '抵扣码可用'
 }
 
 export const NO_METHODS = '后台获取缴费方式异常'

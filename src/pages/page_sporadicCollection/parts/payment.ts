@@ -21,9 +21,12 @@ function judge({ data, message, startPay }: PaymentReply): PaymentStart & { word
   return { words: wordsOf(data) || message || NO_ORDER }
 }
 
-/** Asks the gateway to start a payment, and tells the person why it doesn't. It never rejects; call it inside `useBusy().run`. */
-export async function startPayment(request: () => Promise<PaymentReply | undefined>): Promise<PaymentStart> {
-  const reply = await sendStep(request, { success: ({ data }) => Boolean(data), failure: NO_ORDER, refusal: () => NO_ORDER })
+/**
+ * Asks the gateway to start a payment, and tells the person why it doesn't: in the server's words, unless `refusal` has others.
+ * It never rejects; call it inside `useBusy().run`.
+ */
+export async function startPayment(request: () => Promise<PaymentReply | undefined>, refusal?: () => string): Promise<PaymentStart> {
+  const reply = await sendStep(request, { success: ({ data }) => Boolean(data), failure: NO_ORDER, refusal })
   if (!reply) return {}
   const { words, ...start } = judge(reply)
   toast(words)

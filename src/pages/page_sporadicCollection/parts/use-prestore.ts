@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
-import type { PrestoreScheme } from '@/api/bill_pay_api'
+import type { PrestoreQuote, PrestoreScheme } from '@/api/bill_pay_api'
 import type { Texts } from '@/api/replies'
+import { useBusy } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { toFen } from '@/utils/text/money'
@@ -11,12 +12,13 @@ export function usePrestore(account: Account, servCode: string | number) {
   const pickedScheme = ref<PrestoreScheme>()
   const pickedCustomer = ref<Texts<'cust_name'>>()
 
-  const { content: quote, loading, failed, load } = useStanding(async () => {
+  const { content: quote, loading, failed, load } = useStanding(async (): Promise<PrestoreQuote & { use?: PrestoreScheme }> => {
     const use = pickedScheme.value
-    const first = await askQuote(account, servCode)
+    const shown = quote.value
+    const first = shown && shown.use !== use ? shown : await askQuote(account, servCode) // another use has only its own fee and balance
     return { ...use ? await askRequote(account, servCode, first, use) : first, use }
   }, NETWORK_FAILURE)
-  const known = computed(() => Boolean(quote.value) && !failed.value)
+  const { run: wait } = useBusy('加载中')
   /** Until the chosen use has its own quote, fee and balance are those of another. */
   const fits = computed(() => quote.value?.use === pickedScheme.value)
 
@@ -31,22 +33,23 @@ export function usePrestore(account: Account, servCode: string | number) {
 
   /** The active tile; 0 while a typed amount applies. */
   const months = ref(12)
-  const typed = ref(0)
+  const typed = ref('')
   const monthlyFee = computed(() => (fits.value ? toFen(quote.value?.balanceFee) : 0))
   const arrears = computed(() => toFen(quote.value?.acctAmount))
-  const total = computed(() => (months.value ? monthlyFee.value * months.value : typed.value))
+  const total = computed(() => (months.value ? monthlyFee.value * months.value : toFen(typed.value)))
   const net = computed(() => total.value && total.value - (months.value ? arrears.value : Math.max(arrears.value, 0)))
   const tooLow = computed(() => net.value < arrears.value)
 
   function typeAmount(text: string) {
     months.value = 0
-    typed.value = toFen(text)
+    typed.value = text
   }
 
   /** Until its own quote has come, nothing can be paid for this use. */
-  async function chooseScheme(chosen: PrestoreScheme) {
+  function chooseScheme(chosen: PrestoreScheme) {
     pickedScheme.value = chosen
-    if (await load()) typed.value = 0
+    typed.value = ''
+    void wait(load)
   }
 
   /** What goes with the payment. Another customer than the quoted one is named alone. */
@@ -57,7 +60,7 @@ export function usePrestore(account: Account, servCode: string | number) {
   }
 
   return {
-    quote, fits, loading, failed, known, load, scheme, customer, pickedCustomer, months, total, net, monthlyFee, tooLow,
+    quote, fits, loading, failed, load, scheme, customer, pickedCustomer, months, typed, total, net, monthlyFee, tooLow,
     typeAmount, chooseScheme, order,
   }
 }

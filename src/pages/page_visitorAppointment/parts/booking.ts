@@ -14,11 +14,12 @@ export function validDays(typed: string) {
 }
 
 /** What keeps a booking from being sent, in the words to say; empty when it is ready. */
-export function faultIn({ visitor_name, visitor_contact, effective_days }: ReturnType<typeof newBooking>) {
+export function faultIn({ visitor_name, visitor_contact, visitor_date, effective_days }: ReturnType<typeof newBooking>) {
   if (!visitor_name.trim()) return '请输入访客姓名'
   if (visitor_name.length > 50) return '访客姓名不能超过50个字符！'
   if (!visitor_contact) return '请输入联系方式'
   if (!isMobileNumber(visitor_contact)) return '请输入正确的联系方式'
   if (!effective_days) return '请输入有效天数'
+  if (visitor_date < dayText()) return '来访时间已过，请重新选择'
   return ''
 }

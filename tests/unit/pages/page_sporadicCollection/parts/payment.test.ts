@@ -17,7 +17,7 @@ test.each([
   [{ data: 'https://pay.example/1' }, {}, '获取支付参数异常'],
   [{ data: { code: 300, message: '抵扣码无效' } }, {}, '抵扣码无效'],
   [{ data: 202, message: '订单处理中' }, {}, '订单处理中'],
-  [{ startPay: 'startPay', message: '无关' }, {}, '获取支付参数异常'],
+  [{ startPay: 'startPay', message: '该账单已锁定' }, {}, '该账单已锁定'],
   [undefined, {}, '获取支付参数异常'],
 ])('the gateway answers %j', async (answer, start, words) => {
   expect(await startPayment(async () => answer)).toEqual(start)
