@@ -83,6 +83,8 @@ export class LivePage {
   readonly onTop = shallowRef(true)
   /** A class for the page's frame, by which a page takes other colours. */
   readonly look = shallowRef('')
+  /** Set while its form is on its way: then the form takes no changes. */
+  readonly sending = shallowRef(false)
   /** Set while a pull-down refresh runs. */
   readonly refreshing = shallowRef(false)
   private scroller: HTMLElement | undefined

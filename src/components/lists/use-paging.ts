@@ -3,8 +3,7 @@ import { sentLength } from '@/config/request'
 import { Refusal } from '@/config/verdict'
 import { onNetworkChange } from '@/shell/device'
 import { inApp } from '@/shell/holder'
-import { STANDING_MS, useNewestQuestion, within } from '@/utils/requests/failure'
-import { onSent } from '@/utils/requests/sent'
+import { useNewestQuestion } from '@/utils/requests/failure'
 import { useReturns } from '@/utils/requests/use-loaded'
 
 /**
@@ -36,8 +35,6 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
   const ask = useNewestQuestion(failure)
   let asked = 0
-  /** What was acted on since the rows were asked for, by id. */
-  const settled = ref<string[]>([])
 
   const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? sentLength(page) < size)
 
@@ -51,10 +48,9 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   async function show(question: () => Promise<(readonly Row[])[]>, again = false) {
     state.value = 'loading'
     asked = Date.now()
-    const before = settled.value
     const outcome = await ask(question, again)
     if (!outcome) return false
-    if (outcome.answer && outcome.answer[0] !== pages.value[0]) settled.value = settled.value.filter(id => !before.includes(id))
+    if (!outcome.answer) asked = 0 // the next return asks again
     if (outcome.answer) pages.value = outcome.answer
     else if (pages.value.length && !rows.value.length) pages.value = [] // an old "none" is no answer
     state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer || (again && pages.value.length) ? 'ready' : 'failed'
@@ -77,7 +73,7 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   }
 
   /** Asks again for the pages on show, side by side. Their rows and the scroll place stay. */
-  function refresh() {
+  function renew() {
     const count = Math.max(1, pages.value.length)
     return show(async () => {
       const renewed = await Promise.all(Array.from({ length: count }, (_, at) => pageOf(at + 1, true)))
@@ -86,20 +82,11 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
     }, true)
   }
 
-  /** As a `Standing`. */
-  const renew = () => within(refresh(), STANDING_MS).catch(() => false)
-
   // A web page inside the app can't know what was sent around it.
-  if (standing) {
-    onSent(({ subject, taken }) => taken && (settled.value = [...settled.value, String(subject)]))
-    useReturns(sent => (sent || inApp || Date.now() - asked > FRESH_MS) && refresh())
-  }
+  if (standing) useReturns(sent => (sent || inApp || Date.now() - asked > FRESH_MS) && renew())
   onScopeDispose(onNetworkChange(type => type !== 'none' && state.value === 'failed' && more()), true)
 
-  /** Somebody has acted on this row, and its buttons may be wrong until it comes anew. */
-  const isSettled = (id: unknown) => settled.value.includes(String(id))
-
-  return { pages, rows, state, isSettled, more, reload, renew, restart }
+  return { pages, rows, state, more, reload, renew, restart }
 }
 
 /**

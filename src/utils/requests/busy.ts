@@ -1,12 +1,12 @@
 import { getCurrentInstance, inject, type MaybeRefOrGetter, onScopeDispose, ref, toValue } from 'vue'
 import { Refusal, RequestFailure, succeeded, type Success, wordsOf } from '@/config/verdict'
 import { networkType } from '@/shell/device'
-import { showLoading, showModal, toast } from '@/shell/feedback'
+import { feedback, showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
 import { onBackPress, pageKey } from '@/shell/page'
 import { underWay } from '@/shell/renewal'
 import { useStore } from '@/store'
-import { NETWORK_FAILURE, useEnded, watchPerson } from './failure'
+import { NETWORK_FAILURE, STANDING_MS, useEnded, watchPerson, within } from './failure'
 import { type Outcome, recordOf, tellSent } from './sent'
 import type { Standing } from './use-loaded'
 
@@ -47,7 +47,7 @@ async function judge<Reply>(request: () => Promise<Reply | undefined>, success: 
     if (reply == null) return judged(isGone() ? 'refused' : 'unheard') // the sign-in has ended, or a gateway has answered
     return judged(succeeded<Reply>(reply, success) ? 'taken' : 'refused', reply)
   } catch (error) {
-    if (error instanceof Refusal) return judged('refused', { message: error.message } as Reply)
+    if (error instanceof Refusal) return judged(offline ? 'unsent' : 'refused', { message: error.message } as Reply)
     if (error instanceof RequestFailure) return judged(offline ? 'unsent' : 'unheard')
     console.error(error) // a fault of our own, on the way to the request
     return judged('unsent', { message: '操作失败' } as Reply)
@@ -115,8 +115,6 @@ interface Cover {
 interface SendingOptions extends Cover {
   /** What the request is made of. A tap that is quicker waits for it; what has failed is asked for again. */
   needs?: { need: () => Promise<unknown> }[]
-  /** What is decided on, such as an order, where several pages do that: none sends before the reply to another. Else each page is a form. */
-  subject?: string | number
 }
 
 interface SendingTerms<Reply> extends Terms<Reply> {
@@ -129,6 +127,13 @@ interface FormTerms<Reply> extends SendingTerms<Reply> {
   once?: unknown
   /** For a decision or a comment: it asks only the latter. */
   askIfUnheard?: boolean
+  /** What is decided on, such as an order, where several pages or rows do that: none sends before the reply to another. Else the page is. */
+  subject?: string | number
+}
+
+interface About {
+  form?: number
+  subject?: string | number
 }
 
 /**
@@ -140,7 +145,7 @@ interface FormTerms<Reply> extends SendingTerms<Reply> {
  *
  * What follows runs also for whoever has left meanwhile. Rows that don't wait for each other are components with a `useSending` each.
  */
-export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { needs = [], subject, ...cover }: SendingOptions = {}) {
+export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { needs = [], ...cover }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
   /** What became of each request of the run. One without any has done something else that counts, such as a payment. */
@@ -149,12 +154,18 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   /** Says of a lost reply whether the page knows more since. */
   let sayLost: ((asked: boolean) => void) | undefined
 
+  /** Resolves with whether all of them have come in time, and there were any. */
+  async function renew() {
+    const came = await Promise.all(changes.map(async change => within(Promise.resolve(toValue(change)?.renew()), STANDING_MS).catch(() => false)))
+    return came.length > 0 && came.every(Boolean)
+  }
+
   const { busy, run: takeTurn } = useTurn(cover, async () => {
+    if (told || (outcomes.length ? outcomes.every(outcome => outcome === 'unsent') : networkType() === 'none')) return
     if (!outcomes.length) tellSent({ page })
-    else if (told || outcomes.every(outcome => outcome === 'unsent')) return
     await new Promise(resolve => setTimeout(resolve)) // what follows the reply may leave the page, and its standings with it
-    const came = await Promise.all(changes.map(async change => toValue(change)?.renew()))
-    sayLost?.(!came.includes(false))
+    const came = await renew()
+    sayLost?.(came)
     sayLost = undefined
   })
 
@@ -164,22 +175,22 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     return takeTurn(async () => {
       outcomes = ['unsent']
       told = false
-      if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined)) return undefined // the page has said why
+      if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined))
+        return void (feedback.toast || toast(NETWORK_FAILURE))
       outcomes = []
       return work()
     })
   }
 
   /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
-  const step = <Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>) => leave(request, terms, Symbol())
-
-  async function leave<Reply>(request: () => Promise<Reply | undefined>, terms: SendingTerms<Reply>, form: number | symbol) {
-    underWay.add(form)
+  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>, { form, subject }: About = {}) {
+    const sent = form ?? Symbol()
+    underWay.add(sent)
     const judged = await judge<Reply>(request, terms.success)
-    underWay.delete(form)
+    underWay.delete(sent)
     const { outcome, reply } = judged
     outcomes.push(outcome)
-    if (outcome !== 'unsent') tellSent({ page, subject, taken: outcome === 'taken' })
+    if (outcome !== 'unsent') tellSent({ page, subject, taken: outcome === 'taken' && form !== undefined })
     if (outcome === 'unheard') {
       if (!ended()) terms.onUnheard?.()
       if (changes.length && busy.value && !ended()) {
@@ -195,29 +206,28 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   }
 
   /** Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. */
-  async function send<Reply>(request: () => Promise<Reply | undefined>, { once, askIfUnheard, ...terms }: NoInfer<FormTerms<Reply>>) {
+  async function send<Reply>(
+    request: () => Promise<Reply | undefined>, { once, askIfUnheard, subject, ...terms }: NoInfer<FormTerms<Reply>>,
+  ) {
     if (busy.value) return undefined
-    const record = recordOf(String(subject ?? page?.address), once)
     const asks = once !== undefined || askIfUnheard
     if (!asks && subject === undefined) return run(() => step(request, terms))
+    const record = recordOf(String(subject ?? page?.address), once)
     if (underWay.has(record.form)) return void toast('上次提交还在处理中，请稍候')
     const question = asks && record.question()
     if (question && !await showModal({ content: question, confirmText: '再次提交' })) return undefined
     return run(async () => {
-      const settle = asks ? record.leave() : () => {}
-      const reply = await leave(request, terms, record.form)
-      settle(outcomes.at(-1)!)
+      const settle = asks ? record.leave() : undefined
+      if (page) page.sending.value = once !== undefined
+      const reply = await step(request, terms, { form: record.form, subject })
+      if (page) page.sending.value = false
+      settle?.(outcomes.at(-1)!)
       return reply
     })
   }
 
-  /** Tells of something done elsewhere, such as a visit that earns a chance while its link opens. Nobody waits for it: it says nothing. */
-  async function report(request: () => Promise<object | undefined>) {
-    const { outcome } = await judge(request, () => true)
-    if (outcome === 'unsent') return
-    tellSent({ page })
-    await Promise.all(changes.map(change => toValue(change)?.renew()))
-  }
-
   return { busy, run, step, send, report }
 }
+
+/** Tells of something done elsewhere, such as a visit that earns a chance while its link opens. Nobody waits for it: it says nothing. */
+const report = (request: () => Promise<unknown>) => request().then(() => tellSent(), () => {})

@@ -38,16 +38,20 @@ function markOf(...texts: string[]) {
   return (upper >>> 0) * 2 ** 21 + (lower >>> 11)
 }
 
+/** Who sends, and where: the same after a new sign-in. A host app's person is known by the token alone, which changes. */
+export function sender() {
+  const { person, accessToken, project } = useStore()
+  return [person === accessToken ? '' : person, project.service_id].map(String)
+}
+
 /**
  * The one record of what people have sent: the last of each form. It is kept on the phone, so that it outlasts the page and the app.
  * Without `content` only a lost reply is remembered.
  */
 export function recordOf(name: string, content?: unknown) {
-  const { person, accessToken, project } = useStore()
-  // Without the token: a new sign-in brings another. A host app's person has nothing else.
-  const form = markOf(person === accessToken ? '' : String(person), String(project.service_id), name)
-  const mark = markOf(JSON.stringify(content ?? '').replaceAll(accessToken, ''))
-  const all = () => storage.records<Sent>('sent').filter(({ at, taken }) => at > Date.now() - (taken ? TAKEN_MS : DOUBT_MS))
+  const form = markOf(...sender(), name)
+  const mark = markOf(JSON.stringify(content ?? '').replaceAll(useStore().accessToken, ''))
+  const all = () => storage.records<Sent>('sent').filter(({ at, taken }) => Math.abs(Date.now() - at) < (taken ? TAKEN_MS : DOUBT_MS))
   const write = (last?: Sent) => storage.set('sent', [...all().filter(one => one.form !== form), ...last ? [last] : []])
   const find = () => all().find(one => one.form === form)
 

@@ -10,10 +10,10 @@ import { useSending } from './busy'
  */
 export function useSubmit(...changes: Parameters<typeof useSending>[0]) {
   const page = usePage()
-  const { busy, send } = useSending(changes, { subject: page.query.work_id })
+  const { busy, send } = useSending(changes)
 
   async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1) {
-    const taken = await send(request, { success: { status: 's' }, askIfUnheard: true })
+    const taken = await send(request, { success: { status: 's' }, askIfUnheard: true, subject: page.query.work_id })
     if (taken) {
       toast(done)
       leavePage(page, steps)

@@ -2,8 +2,7 @@ import { reactive, type Ref } from 'vue'
 import { events } from '@/shell/events'
 import { usePage } from '@/shell/page'
 import { visit } from '@/shell/storage'
-import { useStore } from '@/store'
-import { onSent } from '@/utils/requests/sent'
+import { onSent, sender } from '@/utils/requests/sent'
 
 /**
  * Keeps what somebody has changed in a form where the app itself takes it away: the sign-in has ended, or a newer version loads. The same
@@ -16,9 +15,8 @@ import { onSent } from '@/utils/requests/sent'
  */
 export function useDraft(fields: Record<string, Ref>) {
   const page = usePage()
-  const { person, project } = useStore()
   const form = reactive(fields)
-  const key = ['draft', person, project.service_id, page.address, ...Object.keys(fields)].join(' ')
+  const key = ['draft', ...sender(), page.address, ...Object.keys(fields)].join(' ')
   const texts = () => Object.fromEntries(Object.entries(form).map(([name, value]) => [name, JSON.stringify(value)]))
   /** As the form has opened, or as the server has taken it. */
   let settled = texts()

@@ -2,6 +2,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { useCountedTabs, usePaging } from '@/components/lists/use-paging'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
+import { tellSent } from '@/utils/requests/sent'
+import { onPage } from '#unit/in-page.ts'
 import { newNetwork } from '#unit/network.ts'
 
 beforeEach(newNetwork)
@@ -71,6 +73,20 @@ it('is renewed in place, all pages side by side; one that fails leaves the list 
   const renewing = renew()
   expect([shown(), load.mock.calls.length]).toEqual([rows(1, 20), 6])
   expect([await renewing, state.value, shown()]).toEqual([true, 'end', rows(2, 11)])
+})
+
+it('asks on a return only after a sending, and again after a renewal that failed', async () => {
+  const load = vi.fn<(page: number) => Promise<number[]>>().mockResolvedValueOnce(rows(1)).mockRejectedValueOnce(new RequestFailure('')).mockResolvedValue(rows(2))
+  const { more, rows: shown, page } = onPage(() => usePaging(load, { standing: true }))
+  const comeBack = () => [page.turn(false), page.turn(true)]
+  await more()
+  comeBack()
+  expect(load).toHaveBeenCalledTimes(1)
+  tellSent()
+  await vi.waitUntil(() => load.mock.settledResults.length === 2)
+  await new Promise(resolve => setTimeout(resolve))
+  comeBack()
+  await vi.waitUntil(() => shown.value[0] === 2)
 })
 
 it('shows no "none" from before once a renewal has failed', async () => {
