@@ -381,7 +381,7 @@ test('an order is split into work orders', async ({ page }) => {
   const release = await hold(page, splitPath)
   await tap(page, '提交')
   await answerDialog(page, '再次提交') // the first may have made the same work orders
-  await expect(top(page).locator('[inert]')).toContainText('处理人')
+  await expect(button(page, '处理人').first().click({ timeout: 1000 })).rejects.toThrow()
   release()
   await expect(toast(page)).toHaveText('分派成功')
   await expect(button(page, '待处理')).toHaveText([/户内维修/, /公区维修/])
