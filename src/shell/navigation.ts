@@ -16,6 +16,9 @@ type Route = keyof KnownRoutes & string
 /** Where a page is. A misspelt one doesn't compile; an address that arrives as text is asked about with `isAddress`. */
 export type Address = `/${Route}` | `/${Route}?${string}`
 
+/** The pages of a directory, as their names begin: `PageIn<'page_invite/invite_'>`. */
+export type PageIn<Beginning extends string, Known = Route> = Known extends `${Beginning}${infer Name}` ? Name : never
+
 let routes: ReadonlyMap<string, RouteOptions> = new Map()
 let stack: LivePage[] = []
 const tabs = new Map<string, LivePage>()
@@ -36,7 +39,7 @@ export const routeOptions = (address: string) => routes.get(parseAddress(address
 /** Whether an address from outside may open its page. */
 export function opensByLink(address: string): address is Address {
   const { web } = routeOptions(address) ?? {}
-  return web === 'host' ? inHost : web === true || (web !== undefined && web in parseAddress(address).query)
+  return web === 'host' ? inHost : web === true || Object.keys(parseAddress(address).query).join() === web
 }
 
 export const topPage = () => stack.at(-1)

@@ -1,5 +1,5 @@
 import { settings } from '@/config/settings'
-import { navigateTo, type redirectTo } from '@/shell/navigation'
+import { type Address, navigateTo, type redirectTo } from '@/shell/navigation'
 import { decode, formatAddress, type QueryValues, toQuery } from '@/shell/query'
 import { useStore } from '@/store'
 import { stringWithMap } from '@/utils/tool'
@@ -29,20 +29,24 @@ export function openWebPage({ isNav = true, back, ...page }: WebPage, open: type
   return open(WEB_VIEW, { ...page, isNav, back: back ? '1' : undefined })
 }
 
+/** The same for a page whose route comes from outside: the server may have a newer build, with pages that this one doesn't know. */
+export const webLinkTo = (route: string, query?: QueryValues) => settings.h5Url + formatAddress(route, toQuery(query))
+
 /** The web address of one of our own pages: for a frame, a share card or a QR code. */
-export const webLink = (route: string, query?: QueryValues) =>
-  settings.h5Url + formatAddress(route.replace(/^\/+/, ''), toQuery(query))
+export const webLink = (page: Address, query?: QueryValues) => webLinkTo(page.slice(1), query)
 
 /** Whether an address is one of those that `webLink` writes. The server's other pages have the same origin. */
 export const isWebLink = (url: string) => url.startsWith(settings.h5Url)
 
-export function originOf(url: string) {
+function parsed(url: string) {
   try {
-    return new URL(url).origin.replace(/\.(?=:|$)/, '') // "example.com." is the same host
+    return new URL(url)
   } catch {
-    return ''
+    return undefined
   }
 }
+
+export const originOf = (url: string) => parsed(url)?.origin.replace(/\.(?=:|$)/, '') ?? '' // "example.com." is the same host
 
 /** The operator's own servers. */
 export const isOwnHost = (url: string) => [settings.h5Url, settings.baseUrl].map(originOf).includes(originOf(url))
@@ -76,7 +80,8 @@ export const withoutSignIn = (url: string, but = '') => withoutPairs(url, ['acce
  * types there. What the app shows keeps only the person's own sign-in.
  */
 export function withOwnSignInOnly(url: string) {
-  if (!isOwnHost(url)) return url
+  // A server with a further name has our web pages too.
+  if (!isOwnHost(url) && !parsed(url)?.pathname.includes('/tq-vaziv/')) return url
   const { accessToken, userInfo } = useStore()
   const link = withoutSignIn(url, accessToken)
   // An evaluation needs no sign-in: it goes, with the reader's phone number, to the customer whom the link names.

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import type { Address } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
 import { start } from '@/shell/start'
 import type { ServiceId } from '@/utils/campaign/entry'
@@ -12,7 +13,7 @@ import type { Link } from './records'
 export function useLinks(serviceId: Readonly<Ref<ServiceId>>) {
   const { onTop } = usePage()
   const isTab = start === 'app'
-  const openRoute = isTab ? openAddress : openAppPage
+  const openRoute = isTab ? openAddress : (path: string) => openAppPage(path as Address) // the operator has written it, and the app looks at it
   // A partner's link takes a moment: whoever has gone on meanwhile isn't followed.
   const { getWebviewUrlByLinkSource } = campaignLinks(serviceId, isTab ? link => onTop.value && openCampaignLink(link) : undefined)
 
