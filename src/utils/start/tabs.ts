@@ -43,7 +43,9 @@ export function openAddress(address: string) {
   if (!tab) return isAddress(address) && navigateTo(address)
   const { route, query } = parseAddress(tab)
   // Only the menu makes a tab of a composed page. Any other one lies above the page that leads there.
-  if (route === 'page_diy/index/index' && placeOf(tab) < 0) return openWebPage(linkedPage(webLink(route, { ...query, tovi_type: 'activity' }), '活动'))
+  if (route === 'page_diy/index/index' && placeOf(tab) < 0) {
+    return openWebPage(linkedPage(webLink('/page_diy/index/index', { ...query, tovi_type: 'activity' }), '活动'))
+  }
   markTab(tab)
   return isAddress(tab) && switchTab(tab)
 }
