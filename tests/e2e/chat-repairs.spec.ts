@@ -151,7 +151,7 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
   await refused('请选择维修工')
   await chooseHandler(page, '维修工')
   await refused('请填写报修问题!')
-  await top(page).getByLabel('请输入内容').fill('阳台水管渗水')
+  await top(page).getByLabel('报事内容').fill('阳台水管渗水')
   await top(page).getByRole('switch').click()
   await top(page).getByRole('switch').click()
   await chooseFiles(page, () => button(page, '添加图片').click(), await pictures(page, 2)) // the album opens at once

@@ -139,6 +139,24 @@ test('what can\'t be loaded or drawn leaves the rest alone', async ({ page }) =>
   await expect(button(page, '立即领取')).toHaveCount(0)
 })
 
+test('a poster without blocks shows its picture', async ({ page }) => {
+  await changeReply(page, '/topicDetail', ({ result, ...reply }) => ({ ...reply, result: { ...result, value: undefined } }))
+  await openWeb(page, `${PAGE}?id=1`)
+  await expect(top(page).getByRole('main')).toHaveCSS('background-image', /^url/)
+})
+
+test('another composed page lies above the one that leads there', async ({ page }) => {
+  await changeReply(page, '/topicDetail', reply => {
+    if (reply.result.title === '邻里好物节') Object.assign(reply.result.value[17].menuList.list[1], { link: `${PAGE}?id=2`, linkSource: '' })
+    return reply
+  })
+  await openFromBanner(page)
+  await tapInside(page, '商城')
+  await expect(shown(page).getByRole('heading')).toHaveText(['周末特惠', '周末专享券'])
+  await backKey(page)
+  await expect(card(page, '5')).toBeVisible()
+})
+
 test('a menu icon that is still on its way keeps its place above its label', async ({ page }) => {
   await changeReply(page, '/topicDetail', reply => {
     reply.result.value[3].interval.val = 0

@@ -115,3 +115,15 @@ test.describe('with popups', () => {
     await expect(popup('')).toHaveCount(0)
   })
 })
+
+test('the tab bar comes before the endless feed, and keeps its icons until the next ones are there', async ({ page }) => {
+  await page.route('**/icons/mine-on.svg', () => {})
+  await open(page, '/pages/vaziv/commerce', people.owner)
+  const mine = top(page).getByRole('navigation', { name: '标签栏' }).getByRole('button', { name: '我的' })
+  await expect.poll(() => mine.locator('img').evaluate((icon: HTMLImageElement) => icon.naturalWidth)).toBeGreaterThan(0)
+  await press(page, 'Tab', 'Tab', 'Tab', 'Tab', 'Tab')
+  await expect(mine).toBeFocused()
+  await press(page, 'Enter')
+  await onTop(page, '/pages/vaziv/mine')
+  await expect(mine.locator('img')).toHaveCSS('background-image', /mine\.svg/)
+})

@@ -207,6 +207,16 @@ test('an action that fails or is refused keeps its form', async ({ page, context
     .toEqual([{ ...paving, description: '再补一次', judgeResult: 'RESTART', currentUserId: '9001', currentUserName: '何嘉宁' }])
 })
 
+test('a picker that is opened early waits for its list, and opens at what the row shows', async ({ page }) => {
+  const release = await hold(page, '/CREATE')
+  await open(page, `${area}/addRectification`, people.steward)
+  await button(page, '问题程度').click()
+  await expect(page.getByText('加载中...')).toBeVisible()
+  await expect(top(page).getByRole('dialog')).toHaveCount(0)
+  release()
+  await expect(top(page).getByRole('dialog').getByRole('button', { name: '一般' })).toHaveAttribute('aria-pressed', 'true')
+})
+
 test('a problem is reported once, with marked photos', async ({ page }) => {
   await fail(page, '/CREATE', 2)
   await open(page, `${area}/addRectification`, people.steward)
@@ -371,7 +381,7 @@ test('an order is split into work orders', async ({ page }) => {
   const release = await hold(page, splitPath)
   await tap(page, '提交')
   await answerDialog(page, '再次提交') // the first may have made the same work orders
-  await expect(top(page).locator('[inert]')).toContainText('处理人')
+  await expect(button(page, '处理人').first().click({ timeout: 1000 })).rejects.toThrow()
   release()
   await expect(toast(page)).toHaveText('分派成功')
   await expect(button(page, '待处理')).toHaveText([/户内维修/, /公区维修/])

@@ -3,14 +3,14 @@ import { toast } from '@/shell/feedback'
 import { NETWORK_FAILURE } from './failure'
 import { useLoaded } from './use-loaded'
 
-/** What pickers offer. A failure says nothing until one opens without its list: that is the moment for `retry`. */
+/** What pickers offer. A failure says nothing until one opens without its list: it waits for `retry`. */
 export function useOffer<Content>(question: () => Promise<Content & {}>) {
-  const { content, failed, load } = useLoaded(question)
+  const { content, failed, load, need } = useLoaded(question)
   void load()
 
   async function retry() {
-    if (!failed.value) return
-    await load()
+    if (content.value) return
+    await need()
     if (failed.value) toast(NETWORK_FAILURE)
   }
 

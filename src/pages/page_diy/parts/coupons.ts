@@ -11,8 +11,6 @@ import type { CouponEntry } from './records'
 
 // What the coupon block and the list page share.
 
-const NOT_CLAIMED = '领取失败'
-
 export const isClaimed = ({ itemContent }: CouponEntry) => String(itemContent?.status) === '1'
 
 /** The list page shows the block's copy. */
@@ -40,8 +38,7 @@ export function useClaim(place: Place, marks: Standing) {
     if (isClaimed(entry)) return toast('已领取')
     const { itemContent: coupon = {} } = entry
     const claim = { couponId: coupon.couponId, source: coupon.couponSource, ...place() }
-    const terms = { success: { code: 1000 }, failure: NOT_CLAIMED, refusal: () => NOT_CLAIMED }
-    if (!await send(() => postAddDiyCouponRecordApi(claim), terms)) return
+    if (!await send(() => postAddDiyCouponRecordApi(claim), { success: { code: 1000 }, refusal: () => '领取失败' })) return
     coupon.status = 1
     toast('领取成功')
   }

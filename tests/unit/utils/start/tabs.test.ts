@@ -30,5 +30,6 @@ test('a tab is highlighted where the estate\'s menu has it, and at its usual pla
   store.setTabBarList([5, 6].map(id => ({ pagePath: `${composed}?id=${id}` }) as TabItem))
   const shown = (address: string) => [...opens(address), pages().at(-1)!.address]
   expect(shown(`${composed}?id=6`)).toEqual(['page_diy/index/index', 1, `${composed}?id=6`])
-  expect(shown(`${composed}?id=78`)).toEqual(['page_diy/index/index', -1, `${composed}?id=78`])
+  // One that the menu doesn't have lies above the tab, and leaves it alone.
+  expect(shown(`${composed}?id=78`)).toEqual(['pages/common/pv_webview', 1, expect.stringContaining(encodeURIComponent(`${composed}?id=78`))])
 })
