@@ -30,6 +30,9 @@ export function commentWords(message: CommentMessage) {
   return { action: `评论了你的${target}`, subject: `${target}:${message.articleContent ?? ''}` }
 }
 
+/** With these fields a request makes the message read. */
+export const originOf = ({ id }: CommentMessage) => ({ viewSource: String(viewSources.comment), commentId: id })
+
 export function commentSourceOf({ type, postTypeCode }: CommentMessage) {
   if (Number(type) === UNDER_POST) return contentKinds[postTypeCode === postTypes.vote ? 'vote' : 'post'].businessType
   return Number(type) === UNDER_ARTICLE ? contentKinds.article.businessType : undefined
