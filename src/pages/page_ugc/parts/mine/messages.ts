@@ -9,7 +9,7 @@ type Message = CommentMessage | FavoriteMessage
 const [UNDER_POST, UNDER_ARTICLE] = [1, 2]
 
 /** Tells the server which kind of message a request comes from. */
-export const viewSources = { like: 0, comment: 1 }
+const viewSources = { like: 0, comment: 1 }
 
 export const isUnread = ({ msgStatus }: Message) => String(msgStatus) === '0'
 export const isAnswer = ({ isChildComment }: CommentMessage) => Number(isChildComment) === 1
