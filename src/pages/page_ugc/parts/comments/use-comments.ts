@@ -5,7 +5,7 @@ import { useStore } from '@/store'
 import { useSignInFirst } from '@/utils/account/sign-in-first'
 import { contentKinds, isLocked } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
-import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
+import { sendStep, useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import { sameId } from '@/utils/text/same-id'
 import type { Detail } from '../detail/use-detail'
@@ -54,15 +54,19 @@ function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: str
     void reload()
   })
 
-  const { run } = useBusy()
+  /** Threads don't wait for each other. */
+  const asking = new Set<Thread>()
 
   /** Shows more answers or, where all are shown, only the first again. */
   async function expand(thread: Thread) {
     if (showsAll(thread)) return fold(thread)
-    const reply = await run(() => sendStep(() => postCommentPageListApi({
+    if (asking.has(thread)) return
+    asking.add(thread)
+    const reply = await sendStep(() => postCommentPageListApi({
       rootCommentId: thread.root.id, childId: String(thread.answers[0].id), articleId: thread.answers.at(-1)!.articleId,
       pageSize: ANSWERS_PER_PAGE, pageNumber: thread.page, serviceId: store.project.service_id, statusCode,
-    }), articleTerms))
+    }), articleTerms)
+    asking.delete(thread)
     if (reply) addPage(thread, reply.result?.list ?? [])
   }
 
