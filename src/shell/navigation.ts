@@ -36,7 +36,7 @@ export const routeOptions = (address: string) => routes.get(parseAddress(address
 /** Whether an address from outside may open its page. */
 export function opensByLink(address: string): address is Address {
   const { web } = routeOptions(address) ?? {}
-  return web === 'host' ? inHost : web === true || (web !== undefined && web in parseAddress(address).query)
+  return web === 'host' ? inHost : web === true || Object.keys(parseAddress(address).query).join() === web
 }
 
 export const topPage = () => stack.at(-1)

@@ -7,8 +7,8 @@ export interface RouteOptions {
   /** Not a tab, but "back" asks and quits here too. */
   quit?: true
   /**
-   * People reach it by a link; with "host" only inside a host app, and with another word only where the link's query has that
-   * word. Anybody can write a link: the page trusts nothing in its query and spends nothing unasked.
+   * People reach it by a link; with "host" only inside a host app, and with another word only where that is the link's whole
+   * query. Anybody can write a link: the page trusts nothing in its query and spends nothing unasked.
    */
   web?: true | 'host' | 'qw'
   /** The shell draws the title bar; other pages draw their own. */

@@ -9,6 +9,7 @@ export const personalKeys = [
   'drawsWithoutWonOne',
   'externalUserId',
   'identityDescription',
+  'linkedToken',
   'logserviceId',
   'menuOfEstate',
   'renewedPage',

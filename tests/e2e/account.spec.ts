@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
+  answer, answers, backKey, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -91,6 +91,30 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
   await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual([800, 800])
 })
 
+test('a new phone whose reply got lost, like the look-up after it, counts with the next profile', async ({ page }) => {
+  await open(page, PROFILE, people.tenant)
+  await button(page, '手机号 138****0002').click()
+  await field(page, '新手机号').fill('13912345678')
+  await enterCode(page)
+  await cutReply(page, '/servUpdateCustInfo')
+  await cutReply(page, '/qry_cust_info')
+  await tap(page, '保存')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '保存') // the code is spent, and the number is there
+  await expect(toast(page)).toHaveText('修改手机号成功')
+
+  await button(page, '手机号 139****5678').click()
+  await field(page, '新手机号').fill('13912345679')
+  await enterCode(page)
+  await cutReply(page, '/servUpdateCustInfo')
+  await cutReply(page, '/qry_cust_info')
+  await tap(page, '保存')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await backKey(page)
+  await expect(button(page, '手机号 139****5679')).toBeVisible()
+  expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345679', project: { contact: '13912345679' } })
+})
+
 for (const heard of [true, false]) {
   test(`a new phone of another area keeps its area code${heard ? '' : ', also where the reply got lost'}`, async ({ page }) => {
     await open(page, PROFILE, people.tenant)
@@ -138,11 +162,11 @@ test('who has no password sets one on the way out, and signs out', async ({ page
 test('the sound switch shows what the server took; clearing the cache and a failed sign-out keep the sign-in', async ({ page }) => {
   await answer(page, '/changeDecive', { result: 'fail' })
   await open(page, SETTINGS, people.owner)
-  for (const trouble of [{ status: 500 }, { reply: { result: { result_code: '1001' } } }]) {
+  for (const [trouble, words] of [[{ status: 500 }, '网络异常，请求失败'], [{ reply: { result: { result_code: '1001' } } }, '退出没有成功，您仍处于登录状态']] as const) {
     await control(page, 'trouble', { path: '/mobileLogout/user', times: 1, ...trouble })
     await tap(page, '退出登录')
     await tap(page, '确定')
-    await expect(toast(page)).toHaveText('退出没有成功，您仍处于登录状态')
+    await expect(toast(page)).toHaveText(words)
     await expect(toast(page)).toBeHidden()
   }
 

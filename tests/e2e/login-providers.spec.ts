@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { lastCode } from './account-forms'
 import {
-  answer, bodies, button, expect, fail, field, inside, lastRequest, onTop, open, people, pretend, statistics, stored, tap, test, toast, top,
+  answer, bodies, button, expect, fail, field, inside, lastRequest, onTop, open, openWeb, people, pretend, statistics, stored, tap, test, toast, top,
 } from './app'
 
 const LOGIN = '/pages/login/login'
@@ -91,6 +91,18 @@ test('a carrier result in the query that the server refuses gives way to the for
   await open(page, `${LOGIN}?userId=7&token=stale`)
   await expect(toast(page)).toHaveText('授权已失效，请重试')
   await expect(field(page, '手机号')).toBeVisible()
+})
+
+test('no link signs its reader in as its sender', async ({ page }) => {
+  await page.goto(`/tq-vaziv/#${LOGIN}?qw&token=demo:${people.tenant}&userId=1`)
+  await expect(page.getByRole('main')).toContainText('没有这个页面')
+  expect(await bodies(page, '/loginByTelecomCloud')).toEqual([])
+
+  // A campaign's link carries a sign-in, but for itself alone.
+  await openWeb(page, '/page_activity_topic/activity0418', people.tenant)
+  await lastRequest(page, '/qry_cust_info')
+  await openWeb(page, '/page_repair/vaziv/repair_detail?id=1')
+  await onTop(page, LOGIN)
 })
 
 test('the carrier’s web page comes from our own server, and signs in', async ({ page, baseURL }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { backKey, bodies, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, tap, test, toast, top, view } from './app'
-import { lastCode, slide } from './account-forms'
+import { answerDialog, backKey, bodies, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, test, toast, top, view } from './app'
+import { lastCode, signIn as fillIn, slide } from './account-forms'
 
 const phone = '13800000001'
 const newcomer = '13800000004'
@@ -94,6 +94,25 @@ test('a sign-in whose profile failed goes on at the next tap, or has it before t
   expect((await lastRequest(page, '/myCouponList')).body).toMatchObject({ userId: phone })
 })
 
+test('once its page is left, a sign-in counts no more and leads nowhere', async ({ page }) => {
+  const [login, profile] = ['/common/cust/login', '/qry_cust_info']
+  const leaveBeforeReply = async (path: string, as: string) => {
+    await control(page, 'trouble', { path, booked: 1, delay: 3000, times: 1 })
+    await openAbove(page, '/pages/login/login')
+    expect(await stored(page, 'accessToken'), 'still a guest').toBeNull()
+    const reply = page.waitForResponse(`**${path}`)
+    await fillIn(page, as)
+    await lastRequest(page, path)
+    await backKey(page)
+    return reply
+  }
+  await open(page, '/pages/base_info/about_us')
+  await (await leaveBeforeReply(login, people.tenant)).finished()
+  await (await leaveBeforeReply(profile, people.owner)).finished()
+  await expect.poll(() => stored(page, 'userInfo')).toMatchObject({ phone: people.owner })
+  await onTop(page, '/pages/base_info/about_us')
+})
+
 test('leads somebody without an estate to the choice of an identity', async ({ page }) => {
   await signIn(page, { as: newcomer })
   await onTop(page, 'page_house/select_identity')
@@ -108,7 +127,6 @@ test('leads back to the campaign that asked for the sign-in', async ({ page, bas
 test('a partner who doesn\'t take the person in is asked again at the next tap', async ({ page }) => {
   await fail(page, '/qryBuyBuyLogin')
   await signIn(page, { query: '?goPage=1&pageType=hpmm&pageUrl=/pages/cart' })
-  await expect(toast(page)).toHaveText('网络异常，请求失败')
   await tap(page, '登录')
   await expect(top(page).getByRole('heading', { name: '禾品买买' })).toBeVisible()
 })
@@ -130,8 +148,9 @@ test('resets a forgotten password', async ({ page }) => {
   await field(page, '新密码').fill('Xinmima#1')
   await fail(page, '/web-common/common/cust/resetPasswords')
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('服务异常')
+  await expect(toast(page)).toHaveText('没有收到回复，新密码可能已经生效')
   await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('修改密码成功')
   await expect(field(page, '手机号')).toHaveValue(phone)
 

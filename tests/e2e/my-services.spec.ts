@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, button, control, cutReply, expect, fail, lastRequest, open, sent, tab, test, toast, top } from './app'
+import { answerDialog, backKey, bodies, button, control, cutReply, expect, fail, hold, lastRequest, open, sent, tab, test, toast, top } from './app'
 
 const resident = '13800000001'
 
@@ -105,18 +105,30 @@ test('a refused rating shows the server\'s words and keeps what was typed', asyn
   await expect(top(page).getByRole('textbox')).toHaveValue('谢谢')
 })
 
-test('a rating whose reply got lost earns its points once the order shows it', async ({ page }) => {
+test('a rating whose reply got lost is not sent again unasked, and the list shows it', async ({ page }) => {
   await open(page, '/page_myService/myService', resident)
   await button(page, '阳台推拉门').click()
   await top(page).getByRole('textbox').fill('谢谢')
-  await fail(page, '/custWorkEventItemQueryBatchQuery')
   await cutReply(page, '/custCheckBatchPass')
   await button(page, '提交评价').click()
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  expect(await bodies(page, points)).not.toContainEqual(expect.objectContaining({ taskCode: 'QD00018' }))
-
   await button(page, '提交评价').click()
+  await answerDialog(page, '取消')
+  await backKey(page)
   await expect(button(page, '已完成 阳台推拉门')).toBeVisible()
-  expect((await bodies(page, points)).filter(({ taskCode }) => taskCode === 'QD00018')).toHaveLength(1)
   expect(await bodies(page, '/custCheckBatchPass')).toHaveLength(1)
+})
+
+test('an acceptance that comes late leaves the tab on show to whoever has left', async ({ page }) => {
+  await open(page, '/page_myService/myService', resident)
+  await move(page, '待验收')
+  await tab(page, '处理中').click()
+  await button(page, '厨房水槽').click()
+  const release = await hold(page, '/updateWorkYs')
+  await button(page, '确认验收').click()
+  await backKey(page)
+  release()
+  await expect(toast(page)).toHaveText('验收成功')
+  await expect(button(page, '厨房水槽')).toBeHidden()
+  await expect(tab(page, '处理中')).toHaveAttribute('aria-selected', 'true')
 })

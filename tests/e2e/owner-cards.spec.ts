@@ -59,6 +59,19 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await expect(page.getByRole('dialog', { name: '图片预览' })).toHaveText('1 / 2')
 })
 
+test('an application goes out with the choices that had not come when the form opened', async ({ page }) => {
+  await fail(page, '/sysConfigQueryRest', 2)
+  await open(page, form, people.owner)
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await top(page).getByLabel('姓名').fill('陈立')
+  await top(page).getByLabel('联系方式').fill('19912345678')
+  await top(page).getByPlaceholder('请输入申请理由～').fill('随迁')
+  await addPictures(page, 1)
+  await tap(page, '提交')
+  await expect(top(page)).toContainText('提交成功')
+  expect((await lastRequest(page, insert)).query).toMatchObject({ sex: '1', vaziv_relation: '2' })
+})
+
 test('a tenant has no house to apply for', async ({ page }) => {
   await open(page, form, people.tenant)
   await expect(toast(page)).toHaveText('您不是业主，请先进行房产认证')

@@ -82,7 +82,28 @@ test('who is quicker than the list of addresses waits for it, and no second list
   await expect(button(page, '云杉里2幢1单元302')).toBeVisible()
 })
 
-test('who leaves before the reply sees the result all the same, and gets the points', async ({ page }) => {
+test('a report that waited in its form past its hour asks for a new one before it goes out', async ({ page }) => {
+  const setHour = (time: string) => page.clock.setFixedTime(new Date(`2030-03-04T${time}+08:00`))
+  const chooseVisit = async (cell: string, day: string, hour: string) => {
+    await button(page, cell).click()
+    await button(page, day).click()
+    await button(page, hour).click()
+    await tap(page, '确认')
+  }
+  await setHour('16:30')
+  await openForm(page)
+  await content(page).fill('阳台漏水')
+  await chooseVisit('预约上门时间', '03-04', '17:00-18:00')
+  await setHour('19:30')
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText('预约上门时间已过，请重新选择')
+  await chooseVisit('03-04', '03-05', '08:00-09:00')
+  await tap(page, '提交')
+  await expect(top(page).getByText('提交成功')).toBeVisible()
+  expect(await orders(page)).toMatchObject([{ service_date: '2030-03-05', service_time: '08:00-09:00' }])
+})
+
+test('who leaves before the reply hears of it, and gets the points', async ({ page }) => {
   await openForm(page)
   await content(page).fill('阳台漏水')
   await top(page).getByLabel('联系电话').fill('138 0013-8000') // as pasted from the contacts
@@ -92,7 +113,8 @@ test('who leaves before the reply sees the result all the same, and gets the poi
   await backKey(page)
   await expect(content(page)).toBeHidden()
   release()
-  await expect(top(page).getByText('提交成功')).toBeVisible()
+  await expect(toast(page)).toHaveText('报事成功')
+  await onTop(page, '/pages/vaziv/commerce')
   expect(await orders(page)).toMatchObject([{ link_phone: '13800138000' }])
   await expect.poll(() => bodies(page, '/addPoints')).toContainEqual(expect.objectContaining({ taskCode: 'QD00003' }))
 })

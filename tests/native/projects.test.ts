@@ -48,6 +48,14 @@ test.each<[string, () => string, string, object?]>([
   expect(info()).toMatchObject(inInfo)
 })
 
+test('on Android no stranger\'s page reads other sites through the shell', () => {
+  const folder = `java/${APP_ID.replaceAll('.', '/')}`
+  expect(android(`${folder}/MainActivity.java`)).toContain('bridge.setWebViewClient(new AppWebViewClient(bridge));')
+  const client = android(`${folder}/AppWebViewClient.java`)
+  expect(client).toContain(`package ${APP_ID};`)
+  expect(client).toContain('if (!appHost.equals(url.getAuthority())) return null;')
+})
+
 test('on iOS only the app itself may call plug-ins', () => {
   const scene = ios('SceneDelegate.swift')
   expect(scene, 'what the window shows').toMatch(/rootViewController = AppViewController\(\)/)

@@ -59,12 +59,12 @@ function noBackups() {
 `
 }
 
-/** Before Android 15 an app has to ask for the place behind the system's bars. */
-function layBehindBars() {
+function writeActivity() {
   const sources = `${MAIN}/java`
   const activity = `${sources}/${readdirSync(sources, { recursive: true }).find(file => String(file).endsWith('MainActivity.java'))}`
-  if (readFileSync(activity, 'utf8').includes('EdgeToEdge')) return
-  edit(
+  const source = readFileSync(activity, 'utf8')
+  // Before Android 15 an app has to ask for the place behind the system's bars.
+  if (!source.includes('EdgeToEdge')) edit(
     activity,
     [/import com/, 'import android.os.Bundle;\nimport androidx.activity.EdgeToEdge;\n$&'],
     [/BridgeActivity \{\}/, `BridgeActivity {
@@ -75,6 +75,11 @@ function layBehindBars() {
     }
 }`],
   )
+  // An activity without a web view has no bridge.
+  const client = 'if (bridge != null) bridge.setWebViewClient(new AppWebViewClient(bridge));'
+  edit(activity, [/(EdgeToEdge\.enable\(this\);)(?:\s*if \(bridge.*)?/, `$1\n        ${client}`])
+  const code = readFileSync(new URL('AppWebViewClient.java', import.meta.url), 'utf8')
+  writeFileSync(activity.replace('MainActivity', 'AppWebViewClient'), `${/^package .*/m.exec(source)![0]}\n\n${code}`)
 }
 
 async function writePictures(manifest: Manifest) {
@@ -96,7 +101,7 @@ export async function writeAndroid(manifest: Manifest) {
     [/targetSdkVersion = (?:3[6-9]|[4-9]\d)/, '$&'], // Google Play refuses what an older project makes
     [/minSdkVersion = \d+/, `minSdkVersion = ${manifest.oldest.androidSdk}`],
   )
-  layBehindBars()
+  writeActivity()
   edit(
     `${MAIN}/AndroidManifest.xml`,
     [/\s*<uses-permission android:name="android.permission.INTERNET" \/>/, ''], // it is among ours below

@@ -21,11 +21,12 @@ export const cache = ability('cache', {
     const files = nativePlugin('Filesystem')
     return files ? sizeOf(files, '') : 0
   },
-  /** An entry that can't be removed stays, and shows in the next `size`. */
+  /** An entry that can't be removed stays, and shows in the next `size`. Rejects where none can. */
   async clear() {
     const files = nativePlugin('Filesystem')
     if (!files) return
     const entries = (await files.readdir({ directory, path: '' })).files
-    await Promise.all(entries.map(one => remove(files, one).catch(error => console.warn('cache', error))))
+    const outcomes = await Promise.allSettled(entries.map(one => remove(files, one)))
+    if (entries.length && outcomes.every(({ status }) => status === 'rejected')) throw new Error('Nothing could be removed')
   },
 })

@@ -4,6 +4,7 @@ import { succeeded } from '@/config/verdict'
 import { events } from '@/shell/events'
 import { toast } from '@/shell/feedback'
 import { native } from '@/shell/native'
+import type { LivePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
@@ -45,12 +46,20 @@ export function keepAccepted() {
 
 const whoIsHere = () => [useStore().accessToken, useStore().project.service_id].join()
 
+/** The reply to a changed number may have got lost. Points go by the one in the estate's record. */
+function keepNumber(contact?: string) {
+  const { userInfo: { phone }, project } = useStore()
+  if (contact && phone && phone !== contact && phone === project.contact) updateVazivUserStorage({ phone: contact, project: { contact } })
+}
+
 /** The person's profile in the current estate. Nothing where somebody else, or another estate, has taken their place meanwhile. */
 export async function queryProfile() {
   const asked = whoIsHere()
   const { service_id = 0, rel_type } = useStore().project // a new customer may have no estate, not even the one with the id 0
   const reply = await postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
-  return asked === whoIsHere() ? reply : undefined
+  if (asked !== whoIsHere()) return undefined
+  keepNumber(reply?.datumList?.[0]?.contact)
+  return reply
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
@@ -102,6 +111,8 @@ export const reportRefusal = (reason: string) => native.statistics('Um_Event_Log
 
 /** Where the ways of signing in differ. */
 interface Completion {
+  /** The form's. Once it has been left, a late reply neither replaces a newer sign-in nor leads anywhere. */
+  page?: LivePage
   /** The way's name for the statistics, unless its form reports it. */
   way?: string
   /** Said when the request for the profile fails. */
@@ -112,8 +123,9 @@ interface Completion {
   blank?: UserInfo
 }
 
-/** Keeps the accepted sign-in and fetches the person's profile. Returns the person's estates; nothing where the profile didn't come. */
-export async function takeResidentIn(login: LoginReply, areaCode: string, { way, failure = CROWDED, announce = true, blank }: Completion = {}) {
+/** Keeps the accepted sign-in and fetches the person's profile. Returns the person's estates; nothing where nobody is to be led on. */
+export async function takeResidentIn(login: LoginReply, areaCode: string, { page, way, failure = CROWDED, announce = true, blank }: Completion = {}) {
+  if (page?.ended) return
   const unknown = blank && login.exist === 'N'
   const estates = keepSignIn(unknown ? { ...login, push_sound: '1', user: undefined } : login)
   const newCust = login.newCust || '2'
@@ -128,5 +140,5 @@ export async function takeResidentIn(login: LoginReply, areaCode: string, { way,
   if (announce) events.emit('login_and_exit')
   if (!known) return
   if (announce) storage.set('userListLength', estates.length)
-  return estates
+  return page?.ended ? undefined : estates
 }

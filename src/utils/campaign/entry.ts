@@ -4,6 +4,7 @@ import { succeeded } from '@/config/verdict'
 import { onLoad, usePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
 import { start } from '@/shell/start'
+import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { clearStorage, tokenObj, vazivUser2Storage } from '@/utils/common'
 import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/requests/failure'
@@ -44,10 +45,11 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
     }
     const { accessToken, serviceId: estate } = query
     // Also for another token: whoever was here before must not lend it their phone number.
-    if (!estate || accessToken !== store.accessToken) clearStorage()
+    if (!estate || accessToken !== storage.get('linkedToken')) clearStorage()
     if (!accessToken || !estate) return entered(false, query)
     serviceId.value = estate
-    store.setAccessToken(accessToken)
+    store.accessToken = accessToken // and not in storage: the next link may come from somebody else
+    storage.set('linkedToken', accessToken)
     const outcome = await ask(counts => loadUserInfo(estate, counts))
     stranded.value = !outcome?.answer
     // The server may have ended the sign-in with its reply: the app then asks for a new one.

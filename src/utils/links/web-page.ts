@@ -36,13 +36,15 @@ export const webLink = (route: string, query?: QueryValues) =>
 /** Whether an address is one of those that `webLink` writes. The server's other pages have the same origin. */
 export const isWebLink = (url: string) => url.startsWith(settings.h5Url)
 
-export function originOf(url: string) {
+function parsed(url: string) {
   try {
-    return new URL(url).origin.replace(/\.(?=:|$)/, '') // "example.com." is the same host
+    return new URL(url)
   } catch {
-    return ''
+    return undefined
   }
 }
+
+export const originOf = (url: string) => parsed(url)?.origin.replace(/\.(?=:|$)/, '') ?? '' // "example.com." is the same host
 
 /** The operator's own servers. */
 export const isOwnHost = (url: string) => [settings.h5Url, settings.baseUrl].map(originOf).includes(originOf(url))
@@ -76,7 +78,8 @@ export const withoutSignIn = (url: string, but = '') => withoutPairs(url, ['acce
  * types there. What the app shows keeps only the person's own sign-in.
  */
 export function withOwnSignInOnly(url: string) {
-  if (!isOwnHost(url)) return url
+  // A server with a further name has our web pages too.
+  if (!isOwnHost(url) && !parsed(url)?.pathname.includes('/tq-vaziv/')) return url
   const { accessToken, userInfo } = useStore()
   const link = withoutSignIn(url, accessToken)
   // An evaluation needs no sign-in: it goes, with the reader's phone number, to the customer whom the link names.

@@ -39,7 +39,7 @@ export function useAvatarChange(current: () => string) {
       refusal: () => FAILED,
     })
     const path = uploaded?.result?.filePath
-    if (!path || !await step(() => applyForChange('avatar', current(), path), { success: { code: 1000 }, refusal: FAILED })) return
+    if (!path || !await step(() => applyForChange('avatar', current(), path), { success: { code: 1000 }, failure: FAILED })) return
     // Said before any award: nothing else tells why the old picture is still there.
     toast('修改头像需平台审核，审核通过后显示')
     void reward()

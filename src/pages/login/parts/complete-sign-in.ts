@@ -1,12 +1,12 @@
 import type { LoginReply } from '@/api/login_api'
-import { toast } from '@/shell/feedback'
 import { navigateTo, redirectTo, reLaunch } from '@/shell/navigation'
+import type { LivePage } from '@/shell/page'
 import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
 import { pageAfterSignIn } from '@/utils/links/partner-ways'
 import { partnerOfKind } from '@/utils/links/partners'
 import { openWebPage, type WebPage } from '@/utils/links/web-page'
-import { NETWORK_FAILURE, STANDING_MS, within } from '@/utils/requests/failure'
+import { STANDING_MS, within } from '@/utils/requests/failure'
 
 /** The web page that asked for the sign-in, and the kind of page it is. */
 export interface AskedPage {
@@ -15,10 +15,9 @@ export interface AskedPage {
 }
 
 /** A partner that refuses the person, or doesn't answer, gives no page: the login page then stays, and another tap asks again. */
-async function returnTo(asked: Promise<WebPage | undefined>) {
+async function returnTo(login: LivePage, asked: Promise<WebPage | undefined>) {
   const page = await within(asked, STANDING_MS).catch(() => undefined)
-  if (page) openWebPage(page, partnerOfKind(page.goback)?.replacesLogin ? redirectTo : navigateTo)
-  else toast(NETWORK_FAILURE)
+  if (page && !login.ended) openWebPage(page, partnerOfKind(page.goback)?.replacesLogin ? redirectTo : navigateTo)
 }
 
 /** Who belongs to no estate yet has one with the id 0. */
@@ -27,13 +26,13 @@ export const hasEstate = () => Boolean(Number(useStore().project.service_id))
 export const chooseIdentity = () => navigateTo('/page_house/select_identity', { fromLogin: 1 })
 
 /** Takes the person in and leads on. */
-export async function completeSignIn(login: LoginReply, areaCode: string, asked: AskedPage, way?: string) {
-  const estates = await takeResidentIn(login, areaCode, { way })
+export async function completeSignIn(page: LivePage, login: LoginReply, areaCode: string, asked: AskedPage, way?: string) {
+  const estates = await takeResidentIn(login, areaCode, { page, way })
   if (!estates) return
   if (!estates.length) return chooseIdentity()
 
   const { goPageUrl, pageType } = asked
-  if (goPageUrl && (pageType === 'activity' || partnerOfKind(pageType))) return returnTo(pageAfterSignIn(pageType, goPageUrl))
+  if (goPageUrl && (pageType === 'activity' || partnerOfKind(pageType))) return returnTo(page, pageAfterSignIn(pageType, goPageUrl))
   if (!goPageUrl && estates.length === 1 && !hasEstate()) return chooseIdentity()
   reLaunch('/pages/index/index')
 }

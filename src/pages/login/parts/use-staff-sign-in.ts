@@ -22,11 +22,11 @@ function recordSignIn({ system_user_code, system_user_id }: StaffUser = {}) {
 }
 
 export function useStaffSignIn() {
-  const { later, query } = usePage()
+  const page = usePage()
   const { busy, run } = useBusy('登录中')
 
   /** The enterprise chat client opens the form with "?qw" to let somebody change the account. */
-  const switchesAccount = () => 'qw' in query || location.search === '?qw' || storage.get('urltype') === 'qw'
+  const switchesAccount = () => 'qw' in page.query || location.search === '?qw' || storage.get('urltype') === 'qw'
 
   function leadOn(user?: StaffUser) {
     const asker = storage.get<string>('localdz')
@@ -34,7 +34,7 @@ export function useStaffSignIn() {
       toast('切换成功')
       storage.remove('urltype')
       recordSignIn(user)
-      later(2000, async () => await registerWecom('login') && closeWecomWindow())
+      page.later(2000, async () => await registerWecom('login') && closeWecomWindow())
     } else if (isAddress(asker) && reLaunch(asker)) {
       toast('登录成功')
       storage.remove('localdz')
@@ -58,7 +58,7 @@ export function useStaffSignIn() {
       success: ({ services, user }) => Boolean(services?.length && user?.token),
       refusal: '该帐号权限配置异常',
     })
-    if (!reply) return
+    if (!reply || page.ended) return
     takeStaffIn(reply, weComUserId)
     leadOn(reply.user)
   })

@@ -1,6 +1,6 @@
 import type { HouseholdRequest } from '@/api/household_api'
 import type { ResultMsgReply } from '@/api/replies'
-import { listOf } from '@/config/verdict'
+import { answered } from '@/config/verdict'
 import { estateFields } from '@/utils/requests/resident-fields'
 import { dayText } from '@/utils/text/dates'
 import { parseDate } from '@/utils/tool'
@@ -9,9 +9,11 @@ export const APPROVE = '2000'
 export const REFUSE = '3000'
 export type Decision = typeof APPROVE | typeof REFUSE
 
-/** `result_msg` is the list, or a text in its place. */
-export const listIn = <Row>(reply: ResultMsgReply<Row[]> | undefined) =>
-  listOf(reply, ({ result_msg }) => (Array.isArray(result_msg) ? result_msg : undefined))
+/** `result_msg` is the list. "None" is a text in its place, or an error code. */
+export function listIn<Row>(reply: ResultMsgReply<Row[]> | undefined) {
+  const { result_msg } = answered(reply)
+  return Array.isArray(result_msg) ? result_msg : []
+}
 
 /** A lease's end comes in milliseconds or as text; a day alone is its first moment here, not in Greenwich. */
 export function leaseEnd(value: string | number | undefined, now = new Date()) {

@@ -1,3 +1,4 @@
+import { isOffered } from '@/utils/estate/visit-times'
 import { checkPhone } from '@/utils/tool'
 
 /** What the server takes of a repair report, apart from the sign-in. */
@@ -24,7 +25,7 @@ export type Report = ReturnType<typeof newReport>
 export const CONTENT_LIMIT = 250
 
 /** What keeps a report from being sent, in the words to say; empty when it is ready. */
-export function missingIn({ event_content, link_man, link_phone, serv_id }: Report) {
+export function missingIn({ event_content, link_man, link_phone, serv_id, service_date, service_time }: Report) {
   if (!event_content.trim()) return '请填写报修问题!'
   if (!link_man.trim()) return '请填写联系人！'
   if (link_man.length > 50) return '限字50'
@@ -32,5 +33,6 @@ export function missingIn({ event_content, link_man, link_phone, serv_id }: Repo
   if (!checkPhone(link_phone)) return '请填写正确的联系电话!'
   if (link_phone.length > 30) return '限字30'
   if (!serv_id) return '请选择服务地址'
+  if (service_date && !isOffered(service_date, service_time)) return '预约上门时间已过，请重新选择'
   return ''
 }

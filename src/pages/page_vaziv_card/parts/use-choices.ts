@@ -10,7 +10,7 @@ import { useLoaded } from '@/utils/requests/use-loaded'
 function useChoice<Entry>(
   ask: () => Promise<Entry[]>, nameOf: (entry: Entry) => string | undefined, first = 0, idOf: (entry: Entry) => unknown = nameOf,
 ) {
-  const { content: entries, load } = useLoaded(ask, NETWORK_FAILURE)
+  const { content: entries, load, need } = useLoaded(ask, NETWORK_FAILURE)
   const picked = ref('')
   const chosen = computed(() => entries.value?.find(entry => String(idOf(entry)) === picked.value) ?? entries.value?.[first])
   return {
@@ -19,8 +19,7 @@ function useChoice<Entry>(
     chosen,
     name: computed(() => chosen.value && nameOf(chosen.value)),
     list: computed(() => (entries.value ?? []).map(entry => ({ name: nameOf(entry) ?? '' }))),
-    /** For its picker: after a failure it is asked for again. */
-    open: () => entries.value || load(),
+    need,
     /** `tooFew` is said where the list has no entry to start with. */
     async load(tooFew: string) {
       if (await load() && !chosen.value) toast(tooFew)

@@ -28,8 +28,8 @@ async function show() {
   return document.querySelector('img')!
 }
 
-test.each([['image/png', [key]], ['text/html', []]])('an answer of the type %s keeps %j', async (type, keys) => {
-  network.mockResolvedValueOnce(new Response('…', { headers: { 'content-type': type } }))
+test.each([[200, [key]], [404, []]])('an answer %i keeps %j', async (status, keys) => {
+  network.mockResolvedValueOnce(new Response('…', { status }))
   expect((await show()).src).toBe(address)
   expect([...kept.keys()]).toEqual(keys)
 })

@@ -35,6 +35,7 @@ test.each([
   ['the own for an older page', `${own}/web-cust/repairAdd.html?tokenObj=secret%2330`],
   ['one under a disguised name', `${campaign}?x&%61ccess\nToken=theirs`, `${campaign}?x&`],
   ['one behind a disguised host', `${campaign.replace('localhost', 'localhost.')}?accessToken=theirs`, `${campaign.replace('localhost', 'localhost.')}?`],
+  ['one under the server\'s further name', 'https://www.example.com\\tq-vaziv\\#/a?accessToken=theirs', 'https://www.example.com\\tq-vaziv\\#/a?'],
   ['a stranger\'s for their own page', 'https://evil.example/?token=theirs'],
   ['another customer\'s for an evaluation', `${evaluation}?service_id=561&cust_id=20002&cust_id=20001`, `${evaluation}?service_id=561&&cust_id=20001`],
 ])('a web page opens with %s sign-in as "%s"', (_, url, cleaned = url) => {
