@@ -2,6 +2,8 @@ import { type Pages, readRoutes } from './shell/routes.ts'
 
 // Every page by directory; most need only a title. An empty one comes from the opener, or the page shows none.
 // No page sets its own distance for onReachBottom: all of them want the shell's 50 px.
+// `web: 'host'`: a host app opens the page by its address, and says who works there, and for which estate. What only goes on with
+// another page's work has no such flag: a chooser, a result, a code, an action on what a list shows.
 const pages = {
   // Both apps: the advertisement at the start, and the pictures that a first start shows.
   'pages/guide_page': {
@@ -23,19 +25,19 @@ const pages = {
     pv_keyboard: '自定义键盘',
     pv_open_document: '文档预览',
     pv_sign: '签名',
-    pv_take_photo: '拍照',
+    pv_take_photo: { title: '拍照', light: true },
     locale_switch: '',
     'vaziv/select_building': '选择楼栋',
     'vaziv/select_city': '选择城市',
     'vaziv/select_community': '选择小区',
     'test2/test2': '测试标题',
     'test2/test4': { title: '测试页面', web: true, resize: true },
-    scan: '扫码',
+    scan: { title: '扫码', light: true },
   },
   // Residents: the tabs, what belongs to them, and the choice of an estate. `travel` is the home service, `commerce` the home tab.
   'pages/vaziv': {
     forget_pwd: { title: '找回密码', bounce: false },
-    commerce: { title: '禾邻专区', tab: true, bounce: false },
+    commerce: { title: '禾邻专区', tab: true, bounce: false, light: true },
     marketing_super: '京东超级补贴',
     marketing_hot: '京东实时热销',
     propertyPayment: { title: '物业缴费', web: true },
@@ -43,10 +45,10 @@ const pages = {
     property: { title: '物业服务', tab: true },
     travel: { title: '到家服务', tab: true },
     mine: { title: '我的', tab: true },
-    my_member: '会员专区',
+    my_member: { title: '会员专区', light: true },
     member_detail: { title: '成长值明细', scroll: false },
     member_rules: '会员规则',
-    ticket_bag: '会员券包',
+    ticket_bag: { title: '会员券包', light: true },
     birthday_gift_tickets: '禾穗生日礼券',
     choose_location: '选择社区',
     choose_project: '选择小区',
@@ -71,7 +73,7 @@ const pages = {
     mine: { title: '我的', tab: true },
     home: { title: '服务', tab: true },
     modify_skill: '技能标签',
-    project_list: '选择小区',
+    project_list: { title: '选择小区', light: true },
   },
   // A page to try things out on.
   pages: {
@@ -122,7 +124,7 @@ const pages = {
   },
   // People without the app: where to get it.
   page_download: {
-    app_market_download: { title: '应用市场下载', web: true },
+    app_market_download: { title: '应用市场下载', web: true, light: true },
     app_market_detail: { title: '应用市场下载', web: true },
   },
   // Staff, in the sidebar of the enterprise chat: the customer that they are writing to.
@@ -142,12 +144,12 @@ const pages = {
   },
   // Residents: who manages the estate.
   page_report_desk: {
-    desk_list: '管理人报告台',
+    desk_list: { title: '管理人报告台', web: 'host' },
   },
   // Residents: who else lives in the house.
   page_household: {
     house_impower_list: '住户授权',
-    add_household: '添加住户',
+    add_household: { title: '添加住户', light: true },
   },
   // Residents: 禾豆, the points, and what they win.
   page_integration: {
@@ -167,7 +169,7 @@ const pages = {
   },
   // Residents: visitors whom they invite, with the pass for the gate.
   page_visitorAppointment: {
-    addvisitor_ppointment: { title: '访客预约', resize: true },
+    addvisitor_ppointment: { title: '访客预约', resize: true, web: 'host' },
     addvisitor_detail: '访客预约',
     visitor_bespeak_qrcode: '访客开门二维码',
     poster: '访客开门二维码',
@@ -185,39 +187,39 @@ const pages = {
   },
   // Staff: inspections of empty homes.
   'page_vacant/manage_check': {
-    vacant_index: '空置房',
-    vacant_check_list: '空置房',
-    vacant_check_detail: '空置房详情',
+    vacant_index: { title: '空置房', light: true, web: 'host' },
+    vacant_check_list: { title: '空置房', light: true, web: 'host' },
+    vacant_check_detail: { title: '空置房详情', light: true, web: 'host' },
   },
   // Staff: patrols through homes that are being decorated, and what has to be put right there.
   page_decoration: {
-    decorate_notice: '装修须知',
-    decorate_violation: '违规通知函',
-    violation_detail: '违规整改通知函',
-    decorate_patrol: '装修巡查',
-    patrol_add: '装修巡查',
-    patrol_record: '巡检记录',
-    patrol_detail: '巡查单详情',
-    patrol_draft: '我的草稿箱',
-    decorate_rectification: '装修整改',
-    patrol_record1: '巡查记录',
+    decorate_notice: { title: '装修须知', light: true, web: 'host' },
+    decorate_violation: { title: '违规通知函', light: true, web: 'host' },
+    violation_detail: { title: '违规整改通知函', light: true, web: 'host' },
+    decorate_patrol: { title: '装修巡查', light: true, web: 'host' },
+    patrol_add: { title: '装修巡查', light: true, web: 'host' },
+    patrol_record: { title: '巡检记录', light: true, web: 'host' },
+    patrol_detail: { title: '巡查单详情', light: true, web: 'host' },
+    patrol_draft: { title: '我的草稿箱', light: true, web: 'host' },
+    decorate_rectification: { title: '装修整改', light: true, web: 'host' },
+    patrol_record1: { title: '巡查记录', light: true, web: 'host' },
   },
   // Staff: the customers of the estate, by house or by name.
   page_handbook: {
-    handbook_list: '客户手册',
-    handbook_search: '查询',
+    handbook_list: { title: '客户手册', light: true, web: 'host' },
+    handbook_search: { title: '查询', light: true, web: 'host' },
   },
   // Staff: passes for things that leave the estate.
   page_release: {
-    release_list: '放行条',
-    release_detail: '放行条详情',
+    release_list: { title: '放行条', light: true },
+    release_detail: { title: '放行条详情', light: true, web: 'host' },
   },
   // Staff: work plans and their progress.
   page_workplan: {
-    plan_all_list: '全部工作计划',
-    plan_list: '工作计划',
-    plan_detail: '详情',
-    add_schedule: '新增工作进度',
+    plan_all_list: { title: '全部工作计划', light: true },
+    plan_list: { title: '工作计划', light: true },
+    plan_detail: { title: '详情', light: true },
+    add_schedule: { title: '新增工作进度', light: true },
   },
   // Staff: the visitors that residents have invited.
   page_visitor: {
@@ -231,9 +233,9 @@ const pages = {
   },
   // Owner cards: staff approve them, residents apply for them (`vaziv/`).
   page_vaziv_card: {
-    vaziv_card_list: '业主卡',
-    card_detail: '业主卡审批',
-    'vaziv/apply_vaziv_card': '业主卡申请',
+    vaziv_card_list: { title: '业主卡', light: true, web: 'host' },
+    card_detail: { title: '业主卡审批', web: 'host' },
+    'vaziv/apply_vaziv_card': { title: '业主卡申请', web: 'host' },
     'vaziv/vaziv_card_submit': '业主卡申请',
     'vaziv/vaziv_card_detail': '业主卡详情',
   },
@@ -244,21 +246,21 @@ const pages = {
   },
   // Staff: complaints.
   page_complaint: {
-    complaint_all_list: '全部投诉',
-    complaint_list: '投诉',
-    complaint_audit: '投诉审核',
+    complaint_all_list: { title: '全部投诉', light: true },
+    complaint_list: { title: '投诉', light: true },
+    complaint_audit: { title: '投诉审核', light: true },
     assignment: '分派',
-    reassignment: '转派',
-    complete: '投诉处理完成',
+    reassignment: { title: '转派', web: 'host' },
+    complete: { title: '投诉处理完成', web: 'host' },
     complaint_detail: { title: '', bar: true },
   },
   // Staff: requests by residents, from the first call to the finished work.
   page_appeal: {
     appeal_list: '诉求单',
-    appeal_detail: '诉求单详情',
-    detail_close: '关闭诉求单',
-    detail_start: '开始处理',
-    detail_complaint: '转办诉求单',
+    appeal_detail: { title: '诉求单详情', web: 'host' },
+    detail_close: { title: '关闭诉求单', web: 'host' },
+    detail_start: { title: '开始处理', web: 'host' },
+    detail_complaint: { title: '转办诉求单', web: 'host' },
   },
   // Repairs. Residents report and follow them (`vaziv/`; `new_repair_add` is the menu before the form), staff handle them.
   page_repair: {
@@ -269,18 +271,18 @@ const pages = {
     'vaziv/select_property_person': '指定处理人',
     repair_list: { title: '维修列表', web: true },
     repair_detail: '维修详情',
-    more_detail: '更多详情',
+    more_detail: { title: '更多详情', web: 'host' },
     repair_add: { title: '报事报修', resize: true, web: true },
     submit_result: '报事报修',
-    repair_notify: '地产保修通知书',
-    repair_project_info: '项目入伙概况',
+    repair_notify: { title: '地产保修通知书', web: 'host' },
+    repair_project_info: { title: '项目入伙概况', web: 'host' },
     'vaziv/new_repair_add': '报事报修',
   },
   // Staff: answers to residents' questions.
   page_knowledge: {
-    knowledge_list: '知识库',
-    knowledge_detail: '知识库',
-    knowledge_search: '知识库',
+    knowledge_list: { title: '知识库', light: true },
+    knowledge_detail: { title: '知识库', light: true },
+    knowledge_search: { title: '知识库', light: true },
   },
   // Empty pages that only keep their address.
   page_holiday: {
@@ -291,8 +293,8 @@ const pages = {
   },
   // Fees. Residents pay bills (`billPayList`, `pay`), staff collect by code and send reminders.
   page_sporadicCollection: {
-    sporadicCollection: '零星收款',
-    shareQRCode: '轻松收款',
+    sporadicCollection: { title: '零星收款', light: true, web: 'host' },
+    shareQRCode: { title: '轻松收款', light: true },
     sporadicPay: { title: '支付', web: true },
     billPayList: '物业缴费',
     sendPayList: { title: '催缴费', web: true },
@@ -306,15 +308,15 @@ const pages = {
   },
   // Staff: defects that were found, and who puts them right.
   page_quality_inspection: {
-    addRectification: { title: '创建整改单', resize: true },
-    quality_rectify: { title: '品质整改', pullDown: true },
+    addRectification: { title: '创建整改单', resize: true, web: 'host' },
+    quality_rectify: { title: '品质整改', pullDown: true, web: 'host' },
     submit_success: '提交成功',
     quality_search_page: { title: '搜索', pullDown: true },
     person_list: '选择',
-    rectification_detail: '整改单详情',
-    input_submit_page: '重新整改',
+    rectification_detail: { title: '整改单详情', web: 'host' },
+    input_submit_page: { title: '重新整改', web: 'host' },
     send_order_page: '派单',
-    assign_page: '分派',
+    assign_page: { title: '分派', web: 'host' },
   },
   // Staff: notes on customers.
   page_service_note: {
@@ -336,7 +338,7 @@ const pages = {
   },
   // Staff: bonuses.
   page_stimulate: {
-    employeeMotivation: '我的激励',
+    employeeMotivation: { title: '我的激励', web: 'host' },
   },
   // Residents: a search through the menu of services.
   page_search: {
@@ -382,7 +384,7 @@ const pages = {
   },
   // Residents: the partners' coupons.
   page_newCoupon: {
-    coupon_alert: '',
+    coupon_alert: { title: '', light: true },
     my_coupon_list: { title: '我的优惠券', pullDown: true },
   },
   // Residents invite friends; the friends land on the other pages, mostly one for each campaign.
@@ -451,26 +453,26 @@ const pages = {
   // Residents: live video.
   page_tui: {
     tui_live_list: '直播',
-    tui_play: '直播',
+    tui_play: { title: '直播', light: true },
   },
   // Residents: the neighbourhood's community.
   page_ugc: {
     postMessage: '发布动态',
     circle_details: '圈子详情',
-    circle_topic: '话题列表',
+    circle_topic: { title: '话题列表', light: true },
     circle_classification: '圈子分类',
     select_circle: '圈子列表',
     select_topic: '话题列表',
-    coverSelection: '截取封面',
+    coverSelection: { title: '截取封面', light: true },
     ugc_home: '邻里圈子',
     ugc_information_detail: { title: '资讯详情', web: true },
     number_of_articipants: '参与人员',
-    ugc_mine: '个人中心',
+    ugc_mine: { title: '个人中心', light: true },
     ugc_mine_message: '邻里消息',
     ugc_activity_detail: { title: '活动详情', web: true },
     ugc_report: '举报',
     ugc_dynamic_detail: { title: '动态详情', web: true },
-    'ugc_video_detail/video': { title: '视频详情', web: true },
+    'ugc_video_detail/video': { title: '视频详情', web: true, light: true },
   },
   // Residents: the prizes of all campaigns.
   page_winning_record: {
@@ -491,41 +493,6 @@ type Route = { [Directory in keyof Table]: RouteIn<Directory> }[keyof Table]
 // Tells the compiler every page: navigateTo('/page_hose/my_house') is a type error.
 declare module './shell/navigation.ts' {
   interface KnownRoutes extends Record<Route, true> {}
-}
-
-// White status-bar text, for pages whose head is strongly coloured and stays so: whole directories, and single pages of others.
-const light = [
-  'pages/vaziv/commerce', 'pages/vaziv/my_member', 'pages/vaziv/ticket_bag',
-  'pages/manager/project_list', 'page_download/app_market_download', 'page_vacant/manage_check', 'page_decoration',
-  'page_handbook', 'page_release', 'page_workplan', 'page_knowledge',
-  'page_household/add_household', 'page_sporadicCollection/sporadicCollection',
-  'page_sporadicCollection/shareQRCode', 'page_vaziv_card/vaziv_card_list', 'page_complaint/complaint_all_list',
-  'page_complaint/complaint_list', 'page_complaint/complaint_audit', 'page_newCoupon/coupon_alert',
-  'page_ugc/ugc_video_detail', 'page_ugc/ugc_mine', 'page_ugc/circle_topic', 'page_ugc/coverSelection', 'page_tui/tui_play',
-  'pages/common/scan', 'pages/common/pv_take_photo',
-]
-
-// Pages that a host app opens by their address, too: it says who works there, and for which estate. What only goes on with
-// another page's work isn't among them: a chooser, a result, a code, an action on what a list shows.
-const hosted = [
-  'page_decoration', 'page_handbook', 'page_report_desk', 'page_stimulate', 'page_vacant',
-  'page_appeal/appeal_detail', 'page_appeal/detail_close', 'page_appeal/detail_complaint', 'page_appeal/detail_start',
-  'page_complaint/complete', 'page_complaint/reassignment',
-  'page_quality_inspection/addRectification', 'page_quality_inspection/assign_page', 'page_quality_inspection/input_submit_page',
-  'page_quality_inspection/quality_rectify', 'page_quality_inspection/rectification_detail',
-  'page_release/release_detail',
-  'page_repair/more_detail', 'page_repair/repair_notify', 'page_repair/repair_project_info',
-  'page_sporadicCollection/sporadicCollection',
-  'page_vaziv_card/card_detail', 'page_vaziv_card/vaziv_card_list', 'page_vaziv_card/vaziv/apply_vaziv_card',
-  'page_visitorAppointment/addvisitor_ppointment',
-]
-
-const among = (places: string[]) => new RegExp(`^(${places.join('|')})(/|$)`)
-const [isLight, isHosted] = [light, hosted].map(among)
-
-for (const [route, page] of routes) {
-  if (isLight.test(route)) page.light = true
-  if (isHosted.test(route)) page.web = 'host'
 }
 
 export const entryRoute = 'pages/guide_page/advertising_page'

@@ -1,5 +1,6 @@
 import { day, daysLater, okStatus, refuseStatus, type Call, type Handlers } from '../core/index.ts'
 import { inYuan } from '../state/bills.ts'
+import { outsidePage } from '../state/outside-page.ts'
 import { vacancies } from '../state/vacancies.ts'
 
 const MONTHS = 6
@@ -12,6 +13,9 @@ const tasksOf = ({ world, staff, number }: Call) =>
 const named = (call: Call) => tasksOf(call).find(one => one.room_apply_id === call.number('room_apply_id'))
 
 export default {
+  'POST /web-cust/mobile/staff/examine/checkRoleCommonMethod': () => ({ status: 's', roleIds: '12,33' }),
+  'GET /older-web/stewardLists': ({ fields }) => outsidePage('旧版网页', '管家清单', fields),
+
   'POST /web-cust/mobile/staff/examine/getExamineTaskList'(call) {
     const tasks = tasksOf(call).filter(one => one.type === call.text('type'))
     const rows = call.page(tasks).map(({ house, ...task }) => ({ ...task, rel_type: 1, serv_name: house.serv_name, cust_name: house.cust_name }))

@@ -92,10 +92,16 @@ function list(call: Call) {
   }
 }
 
+/** While this last part stands first, still to be sent, the app lets people report. */
+const invitation = ({ record, status, entries }: Plan): Entry[] => (status !== 2 || entries.some(one => one.is_last_part === '1')
+  ? []
+  : [{ plan_schedule_id: 0, finish_describe: '全部完成后提交', finish_time: record.plan_end_time, is_last_part: '1', statuc_cd: '' }])
+
 function detail(call: Call) {
   const plan = named(call)
   if (!plan) return { wpList: [] }
-  return { isPri: plan.acceptors.includes(call.staff.system_user_id) ? '1' : '0', wpList: [row(plan)], wpScheduleList: plan.entries }
+  const isPri = plan.acceptors.includes(call.staff.system_user_id) ? '1' : '0'
+  return { isPri, wpList: [row(plan)], wpScheduleList: [...invitation(plan), ...plan.entries] }
 }
 
 export default {

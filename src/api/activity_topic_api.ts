@@ -256,7 +256,8 @@ export const postMyRafflePrizeListApi = json<ResultReply<Paged<RaffleWinningReco
 // Draws by raffle code
 export const postIntegralUserRaffleApi =
   json<ResultReply<RaffleDrawResult>, Sent<'raffleCode' | 'serviceId'>>('/riru-dare/mobile/subjectBurialPoint/userRaffle')
-export const postGameUserRaffleApi = postIntegralUserRaffleApi
+export const postGameUserRaffleApi = json<ResultReply<RaffleDrawResult>, Sent<'raffleCode' | 'serviceId' | 'raffleGameCode' | 'activationCode'>>(
+  '/riru-dare/mobile/subjectBurialPoint/userRaffle')
 export const postUserRaffleByNullApi = json<ResultReply>('/riru-dare/mobile/subjectBurialPoint/userRaffleByNull')
 export const postTopicRafflePrizeConfigApi =
   json<ResultReply<{ prizeRuleInfo?: RafflePrize[] }>>('/riru-dare/mobile/subjectBurialPoint/o2o/queryRafflePrizeConfigByCode')

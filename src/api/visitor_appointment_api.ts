@@ -18,7 +18,7 @@ export type VisitorPass =
 
 export type VisitorBooking = Sent<
   'service_id' | 'token' | 'reqType' | 'registerSourceId' | 'serv_id' | 'serv_name' | 'sex_name' | 'cust_name' | 'bespeak_title'
-  | 'visitor_name' | 'visitor_contact' | 'visitor_date' | 'effective_days'
+  | 'visitor_name' | 'visitor_contact' | 'visitor_number' | 'visitor_date' | 'effective_days' | 'bespeak_note'
 >
 
 // One endpoint for three things: the caller's `reqType` says which.

@@ -16,6 +16,9 @@ type Route = keyof KnownRoutes & string
 /** Where a page is. A misspelt one doesn't compile; an address that arrives as text is asked about with `isAddress`. */
 export type Address = `/${Route}` | `/${Route}?${string}`
 
+/** The pages of a directory, as their names begin: `PageIn<'page_invite/invite_'>`. */
+export type PageIn<Beginning extends string, Known = Route> = Known extends `${Beginning}${infer Name}` ? Name : never
+
 let routes: ReadonlyMap<string, RouteOptions> = new Map()
 let stack: LivePage[] = []
 const tabs = new Map<string, LivePage>()

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop,
+  answer, backKey, bodies, button, changeReply, cutReply, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop,
   received, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { openInChat, pick as pickInChat } from './chat'
@@ -84,7 +84,7 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   await expect(button(page, '验收')).toBeVisible()
 })
 
-test('a repair in the public area starts on a page of its own, and a start that was not heard of is no finish', async ({ page }) => {
+test('a repair in the public area starts on a page of its own, and one that was not heard of shows in the order', async ({ page }) => {
   await openOrder(page, '路灯')
   await expect(top(page).getByRole('textbox')).toHaveCount(0)
   await tap(page, '开始')
@@ -93,18 +93,13 @@ test('a repair in the public area starts on a page of its own, and a start that 
   await addPhotos(page, 1)
   await uploadsEnded(page)
   await cutReply(page, '/startDealing')
-  await tapIsRefused(page, '提交', '没有收到回复，已重新查询')
-  await tap(page, '提交')
-  await answerDialog(page, '再次提交')
-  await expect(toast(page)).toHaveText('工单状态已更新，请返回查看')
-  expect(await received(page, '/startDealing')).toHaveLength(1)
-  await fail(page, '/queryDetail')
-  await tap(page, '返回')
-  await expect(button(page, '点击重试')).toBeVisible()
-  await expect(button(page, '开始')).toBeHidden()
-  await button(page, '点击重试').click()
+  await fail(page, '/queryDetail', 2)
+  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '网络异常，请求失败')
+  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
   await expect(button(page, '完成')).toBeVisible()
   await expect(top(page).getByRole('listitem').first()).toContainText(/已到现场.+[前内]$/)
+  expect(await received(page, '/startDealing')).toHaveLength(1)
 })
 
 test('a tap on "开始" finishes no repair that a colleague has started meanwhile', async ({ page }) => {
@@ -128,7 +123,7 @@ test('nobody starts a repair while they are still handing it over', async ({ pag
   await field(page, '转派说明').fill('请带角阀上门')
   const release = await hold(page, '/switchOther')
   await tap(page, '提交')
-  await tap(page, '返回')
+  await backKey(page)
   await pick(page, '物料', '业主自备')
   await field(page, '备注').fill('更换角阀')
   await tapIsRefused(page, '开始', '上次提交还在处理中，请稍候')
@@ -136,7 +131,7 @@ test('nobody starts a repair while they are still handing it over', async ({ pag
   expect(await received(page, '/startDealing')).toHaveLength(0)
 })
 
-test('orders that are handed over or closed leave the list; a failure keeps the form', async ({ page }) => {
+test('orders that are handed over or closed leave the list; a failure keeps the text', async ({ page }) => {
   await openOrder(page, '角阀')
   await tap(page, '转办')
   await tapIsRefused(page, '提交', '请选择责任人！')
@@ -157,9 +152,10 @@ test('orders that are handed over or closed leave the list; a failure keeps the 
   await field(page, '请输入备注～').fill('电话确认')
   await fail(page, '/closeWork')
   await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
-  await tap(page, '提交')
-  await answerDialog(page, '再次提交')
-  await expect(toast(page)).toHaveText('提交成功')
+  await tap(page, '关闭') // the order is open still
+  await expect(field(page, '请输入备注～')).toHaveValue('电话确认')
+  await top(page).getByRole('radio', { name: '业主已自行解决' }).click()
+  await tapIsRefused(page, '提交', '提交成功')
   await onTop(page, 'page_appeal/appeal_list')
   await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/])
   expect(await queryOf(page, '/closeWork')).toEqual({ ...order, close_note: '11', close_note_name: '业主已自行解决', note: '电话确认' })

@@ -37,6 +37,11 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await gifts(page).first().click()
   await expect(popup(page)).toHaveText('需要邀请1个好友助力才可以领取礼品哦')
   await tapInside(page, '关闭')
+  const asked = page.waitForResponse(/queryTopicPageProductList/)
+  await tapInside(page, '规则')
+  await tapInside(page, '返回')
+  await asked
+  await expect(gifts(page).first()).toHaveAttribute('aria-pressed', 'true')
   await tapInside(page, '选择礼品')
   await expect(shown(page)).toContainText('0人已助力，还差1人即可助力成功')
   await expect(buttonInside(page, '待助力')).toHaveCount(1)
@@ -88,6 +93,7 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
 
 test('coupons are claimed once and lead to their products, which open even without the partner\'s sign-in', async ({ page, baseURL }) => {
   await fail(page, '/queryCouponInfo')
+  await answer(page, '/receiveCouponStatusForSubjectActivity', { code: 1001 }, 2) // the claims go out all the same
   await openGifts(page)
   await shown(page).getByRole('button', { name: '点击重试' }).click()
   const travel = shown(page).getByRole('listitem').filter({ hasText: '可用于禾邻旅行' }).getByRole('button')
@@ -168,7 +174,7 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
   await open(page, '/page_myService/myService', owner)
   const tab = await context.newPage()
   await openWeb(tab, '/page_activity_topic/activity0118?serviceId=561')
-  await expect(top(tab)).toContainText('暂无可选礼品')
+  await expect(top(tab)).toContainText('登录后查看')
   await expect.poll(() => bodies(page, '/UVPV')).toContainEqual(report('event', ''))
   expect(await received(page, '/queryActivityThematicConfig')).toEqual([])
   expect(await page.evaluate(() => localStorage.getItem('app.vaziv.accessToken'))).toMatch(/\w{20}/)
@@ -177,7 +183,7 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
 
 const guestTaps = {
   NewYearShopping: ['点我许愿'], activity0218: ['开始抽奖', '我的奖品'], activity0318: ['领取红包'], labourDay: ['掷色子', '奖品'],
-  springOuting: ['开启宝箱', '奖品'], 'one_eight_festival_special/index': ['立即抽奖'],
+  springOuting: ['开启宝箱', '奖品'], NewYearEve: ['抢红包剩余0次'], lanternFestival: ['猜灯谜'], ThanksgivingDay: ['开始抽奖'], staffWelfare3: ['登录后查看'], 'one_eight_festival_special/index': ['立即抽奖'],
 }
 for (const [campaign, actions] of Object.entries(guestTaps)) {
   test(`${campaign}: a guest's taps lead to the sign-in, and back`, async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, control, cutReply, expect, fail, openWeb, people, tap, test, toast, top } from './app'
+import { answer, backKey, bodies, control, cutReply, expect, fail, hold, openWeb, people, tap, test, toast, top } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -48,6 +48,31 @@ test('three rolls: a prize by post, one that has gone, and a reply that gets los
   await expect(rollsLeft(page, 0)).toBeVisible()
   await tapInside(page, '掷色子')
   await expect(toastInside(page)).toHaveText('掷色子次数不足')
+})
+
+test('the die is ready as soon as the figure stands, and a prize is in the list', async ({ page }) => {
+  await page.clock.install()
+  await openCampaign(page, 'labourDay', owner)
+  await expect(rollsLeft(page, 3)).toBeVisible()
+  await expect(figureOn(page, 17, 1)).toBeVisible()
+  const release = await hold(page, '/240501/topicPage/query*')
+  await control(page, 'draw', { value: '2' })
+  await tapInside(page, '掷色子')
+  await expect(async () => {
+    await page.clock.runFor(1000)
+    await expect(buttonInside(page, '掷色子')).toBeEnabled({ timeout: 200 })
+  }).toPass({ intervals: [0] })
+  await expect(figureOn(page, 17, 3)).toBeVisible()
+  await control(page, 'draw', { value: '2' })
+  await tapInside(page, '掷色子')
+  await runUntil(page, popup(page))
+  await expect(figureOn(page, 17, 5)).toBeVisible()
+  expect(await bodies(page, ROLL)).toHaveLength(2)
+  await tapInside(page, '关闭')
+  await tapInside(page, '奖品')
+  await expect(popup(page)).not.toContainText('您还没有领取礼品哦')
+  release()
+  await expect(popup(page)).toContainText('无线耳机')
 })
 
 test('tasks earn rolls, and the last piece on sale goes to one person', async ({ page }) => {

@@ -206,10 +206,10 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await press('视频会员')
   await cutReply(page, '/exchangePrize')
   await tapInside(page, '确认兑换')
-  await tapInside(page, '去看看')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
+  await press('视频会员')
   await expect(shown(page)).toContainText(/HL-\d+-8826/)
   await tapInside(page, '返回')
-  await tapInside(page, '关闭')
 
   await press('保洁券')
   await tapInside(page, '确认兑换')

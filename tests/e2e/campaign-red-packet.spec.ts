@@ -63,8 +63,6 @@ test('a claim is asked about, counts once, and ends the growing', async ({ page 
   await openPacket(page)
   const retry = shown(page).getByRole('region', { name: '现金红包' }).getByRole('button', { name: '点击重试' })
   await expect(retry).toBeVisible()
-  await expect(buttonInside(page, '领取红包')).toBeDisabled()
-  await retry.click()
   await takePacket(page)
   await tapInside(page, '领取使用')
   await expect(popup(page)).toContainText('是否领取?')

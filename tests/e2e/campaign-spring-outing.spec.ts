@@ -32,13 +32,10 @@ test('a check-in, two visits and a friend light the first four sights', async ({
   await dismiss(page, '宝箱未解锁', '抱歉，需要点亮全部景点才可以开启宝箱，100%中奖哦')
 
   await tapInside(page, '立即点亮')
-  const looked = page.waitForResponse(response => response.url().endsWith('/searchDetail') && response.frame() !== page.mainFrame())
   await tapInside(page, '立即打卡签到')
   await onTop(page, '/page_integration/integral_paradise')
-  await looked
   await control(page, 'sign-in', { who: owner })
   await backKey(page)
-  await refresh(page)
   await dismiss(page, '点亮景点成功', '10禾豆')
   await tapTwice(buttonInside(page, '领取'))
   await dismiss(page, '景点奖励', '恭喜成功领取【10禾豆】')
@@ -107,6 +104,8 @@ test('orders light the last sight, and the box gives one coupon for an SMS code'
   await field('验证码').fill(sms)
   await cutReply(page, CLAIM)
   await tapInside(page, '确认领取')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
+  await tapInside(page, '开启宝箱')
   await expect(dialog(page, '大额优惠券')).toContainText('恭喜成功领取【500元优惠券】')
   expect(await bodies(page, CLAIM)).toEqual(['0000', sms].map(rafflePrizeAuthCode => ({ ...fields, rafflePrizePhoneNumber: tenant, rafflePrizeAuthCode })))
 

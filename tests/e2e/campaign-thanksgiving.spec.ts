@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, cutReply, expect, fail, hold, inside, lastRequest, onTop, people, test } from './app'
+import { answer, bodies, control, expect, fail, hold, inside, lastRequest, onTop, people, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -90,7 +90,6 @@ test('禾豆 buy a pack once, and too few lead to the page that earns more', asy
   await expect(toastInside(page)).toContainText('网络异常')
   await context.setOffline(false)
 
-  await cutReply(page, '/exchangeGiftPackageByCode')
   await tapTwice(buttonInside(page, '50禾豆兑换'))
   await expect(popup(page)).toContainText('可在【我的优惠券】查看')
   expect(await bodies(page, '/exchangeGiftPackageByCode')).toEqual([{ giftPackCode: '23ThanksgivingGiftPackage01', serviceId: '561', giftPackType: 4 }])

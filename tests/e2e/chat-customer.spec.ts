@@ -29,6 +29,23 @@ test('the card shows the customer’s houses, and its switch goes back when the 
   expect(await queryOnTop(page)).toEqual({ serv_id: '561206' })
 })
 
+test('the switch and the note change the customer on show, also after another chat’s card was opened', async ({ page, context }) => {
+  await openInChat(page, CARD, people.owner)
+  await expect(top(page)).toContainText('小禾')
+  const other = await context.newPage()
+  await pretend(other, { chatContact: `wm-${people.tenant}` })
+  await other.goto(`/tq-vaziv/?app=manager#${CARD}`)
+  await expect(top(other)).toContainText('已关联')
+  await top(page).getByRole('switch').click()
+  await expect(toast(page)).toHaveText('设置成功')
+  await tap(page, '编辑')
+  await tap(page, '保存')
+  await expect(toast(page)).toHaveText('编辑成功')
+  expect([...await bodies(page, SWITCH), ...await bodies(page, '/editCustomer')].map(body => body.externalUserId))
+    .toEqual(['wm-13800000001', 'wm-13800000001'])
+  await expect(top(other).getByRole('switch')).toBeChecked()
+})
+
 test('a saved note shows in the card, which has no form behind it', async ({ page }) => {
   await page.clock.install()
   await changeReply(page, '/getCustomerInfo', reply => ({ ...reply, data: { ...reply.data, phone: '+86 138 0000 0001' } }))

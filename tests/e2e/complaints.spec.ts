@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tab, tap, test, toast, top,
 } from './app'
 import { addPhotos, anId, chooseColleague, firstPage, pick, staff } from './staff-forms'
 
@@ -68,6 +68,28 @@ test('a dispatch outlasts a failure, and creates its order once', async ({ page 
   await expect(button(page, '垃圾桶')).toHaveCount(1)
 })
 
+test('while a complaint is split, its form takes no changes: there is one order', async ({ page }) => {
+  await openComplaint(page, '垃圾桶')
+  await tap(page, '分派')
+  await pick(page, '工单类型')
+  await chooseColleague(page, '处理人', '马大勇')
+  const release = await hold(page, '/dispatchWorkOther', { booked: true })
+  await tap(page, '提交')
+  await button(page, '处理人').click({ force: true })
+  release()
+  await expect(toast(page)).toHaveText('提交成功')
+  await onTop(page, '/page_complaint/complaint_detail')
+  await tap(page, '分派')
+  await expect(button(page, '处理人* 请选择')).toBeVisible()
+})
+
+test('a complaint whose status the server leaves out can be handled', async ({ page }) => {
+  await changeReply(page, '/workevent/queryDetail', ({ work, ...reply }) => ({ ...reply, work: { ...Object(work), status_cd: null } }))
+  await openComplaint(page, '电动车')
+  await pick(page, '处理方', '地产')
+  await expect(button(page, /^(分派|开始|转办)$/)).toHaveCount(3)
+})
+
 test('a complaint is classified, started and finished with a note and photos', async ({ page }) => {
   await openComplaint(page, '电动车')
   expect(await queryOf(page, '/workEventQueryList')).toEqual({ ...firstPage, status_cd: '1', event_type: '2', is_end: '0' })
@@ -113,6 +135,22 @@ test('a complaint is classified, started and finished with a note and photos', a
   await expect(button(page, '转办')).toBeHidden()
 })
 
+test('the list keeps its tab for whoever has left before the completion’s reply', async ({ page }) => {
+  await openComplaint(page, '电动车')
+  await tap(page, '开始')
+  await tap(page, '完成')
+  await top(page).getByRole('textbox').fill('已移走。')
+  const release = await hold(page, '/doneDealing', { booked: true })
+  await tap(page, '提交')
+  await expect(page.getByText('提交中...')).toBeVisible()
+  await backKey(page)
+  await backKey(page)
+  await onTop(page, 'page_complaint/complaint_list')
+  release()
+  await expect(toast(page)).toHaveText('提交成功')
+  await expect(tab(page, '待处理')).toHaveAttribute('aria-selected', 'true')
+})
+
 test('a complaint that is handed over leaves the list', async ({ page }) => {
   await openComplaint(page, '广场舞')
   await tap(page, '转办')
@@ -150,8 +188,9 @@ test('finished complaints are rejected with a note, or accepted all at once', as
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('请填写验收意见')
   await top(page).getByRole('textbox').fill('今早仍然失灵')
+  await cutReply(page, '/batchCheck')
   await tap(page, '提交')
-  await tap(page, '编辑')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await expect(rows).toHaveCount(2)
   await tap(page, '全选')
   await expect(button(page, '取消全选')).toBeVisible()

@@ -90,7 +90,7 @@ test('the other two tabs show the task and the person, and lead on', async ({ pa
   await tap(page, '扫码评价')
   expect(await frameAddress(page)).toMatch(/^http.*\/myScanEvaluate\.html\?cust_id=&service_id=&sourcePage=我的$/)
   await page.goBack()
-  await tap(page, '手机开门')
+  await tap(page, '手机开门 切换账号')
   await tap(page, '手机号码登录/注册')
   await onTop(page, 'pages/login/login')
 })
@@ -98,7 +98,7 @@ test('the other two tabs show the task and the person, and lead on', async ({ pa
 test('without a sign-in no menu is asked for, and no row opens', async ({ page }) => {
   await page.goto('/?app=manager&open=/pages/manager/mine')
   for (const row of ['我的房产', '扫码评价', '手机开门', '邀请好友', '意见反馈', '关于我们']) {
-    await tap(page, row)
+    await button(page, row).click()
     await expect(top(page)).toContainText('请先登录')
     await tap(page, '确认')
     await onTop(page, 'pages/manager/mine')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answerDialog, bodies, button, changeReply, cutReply, demoQuery, expect, onTop, open, openAbove, people, pretend, queryOnTop, tab, tap, test, toast, top,
+  bodies, button, changeReply, cutReply, demoQuery, expect, onTop, open, openAbove, people, pretend, queryOnTop, tab, tap, test, toast, top,
 } from './app'
 
 const tasks = '/page_vacant/manage_check/vacant_index'
@@ -26,7 +26,7 @@ test('tasks come in tens, and an empty entry doesn\'t end the list', async ({ pa
   expect(await bodies(page, '/getExamineTaskList')).toEqual([0, 10, 20].map(startNum => ({ ...staff, startNum, pageSize: 10, type: '0' })))
 })
 
-test('an application is rejected, a lost reply doesn\'t let it be passed unasked, and its owner sees the rejection', async ({ page }) => {
+test('an application is rejected, a lost reply leads to the list, and its owner sees the rejection', async ({ page }) => {
   await open(page, tasks, people.steward)
   await button(page, '1幢1单元101 周雨禾').click()
   expect(await queryOnTop(page)).toEqual({ id: '1', rel_type: '1', type: '0', from: '0' })
@@ -42,12 +42,8 @@ test('an application is rejected, a lost reply doesn\'t let it be passed unasked
   await cutReply(page, '/decideVacancy')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await tap(page, '关闭')
-  await tap(page, '通过')
-  await tap(page, '确定')
-  await answerDialog(page, '取消')
-  await tap(page, '返回')
   await onTop(page, tasks)
+  await expect(button(page, '1幢1单元101 周雨禾')).toBeHidden()
   await tab(page, '已处理').click()
   await expect(button(page, '1幢1单元101 周雨禾').getByText('已驳回')).toHaveCSS('color', 'rgb(252, 80, 81)')
   await button(page, '1幢1单元101 周雨禾').click()
@@ -58,6 +54,13 @@ test('an application is rejected, a lost reply doesn\'t let it be passed unasked
 
   await open(page, '/page_myService/myService', people.owner)
   await expect(top(page)).toContainText(/空置房申请\s*已驳回\s*空置房减免申请：云杉里1幢1单元101/)
+})
+
+test('whoever leads stewards gets to their list', async ({ page }) => {
+  await open(page, `${tasks}?index=1`, people.steward)
+  await tap(page, '管家清单')
+  expect((await queryOnTop(page)).url).toContain('/older-web/stewardLists?service_id=561&from=1')
+  expect(await bodies(page, '/checkRoleCommonMethod')).toEqual([{ tokenObj: staff.tokenObj }])
 })
 
 test('the tabs count the tasks, and the last decision empties the first', async ({ page }) => {

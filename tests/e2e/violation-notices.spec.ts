@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answerDialog, bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test,
+  bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap, test,
   toast, top,
 } from './app'
 
@@ -50,8 +50,10 @@ test('a notice is drafted from the ticked records, rejected, sent again and pass
   await fail(page, '/decideNotice')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await onTop(page, managers)
+  await notice(page).click() // it waits still
+  await tap(page, '不通过')
   await tap(page, '提交')
-  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('提交成功')
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   await top(page).getByRole('tab', { name: '已审核' }).click()
@@ -82,7 +84,7 @@ test('a notice is drafted from the ticked records, rejected, sent again and pass
   const named = { ...staff, notice_id, serv_code: '561102' }
   expect((await bodies(page, '/decideNotice')).slice(-2))
     .toEqual([{ ...named, audit_result: '2', refuse_content: '期限太短，请改为十五天' }, { ...named, audit_result: '1', refuse_content: '' }])
-  expect(await bodies(page, '/queryReviewedDetail')).toEqual(['0', '1', '0'].map(reviewed_flag => ({ ...named, reviewed_flag })))
+  expect(await bodies(page, '/queryReviewedDetail')).toEqual(['0', '0', '1', '0'].map(reviewed_flag => ({ ...named, reviewed_flag })))
 })
 
 test('a page of notices that fails is asked for again', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, answerDialog, button, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
+import { answer, answerDialog, button, changeReply, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
 import { chooseFiles } from './files'
 import { addPhotos, anId, firstPage, staff, uploadsEnded } from './staff-forms'
 
@@ -75,7 +75,7 @@ test('a plan is started and reported on until its last part is handed in', async
   await tap(page, '提交')
   await answerDialog(page, '取消')
   await tap(page, '返回')
-  await expect(top(page).getByText('最后环节')).toBeVisible()
+  await expect(top(page).getByRole('listitem').filter({ hasText: '最后环节' })).toContainText(/全部检查完毕.*已提交/)
   await expect(button(page, '新增工作进度')).toBeHidden()
   await tap(page, '返回')
   await expect(top(page).getByRole('tab')).toHaveText(['待处理2', '处理中2', '已处理3'])
@@ -111,6 +111,15 @@ test('a plan that was sent back is changed, and then accepted', async ({ page })
   await button(page, '电梯年检').click()
   await expect(top(page).getByText('全部通过年检')).toBeVisible()
   await expect(button(page, '通过')).toHaveCount(0)
+})
+
+test('a plan is reported on only while the server invites the next entry', async ({ page }) => {
+  await openPlan(page, 'plan_list', '处理中', '楼道堆物')
+  await expect(button(page, '新增工作进度')).toBeVisible()
+  await changeReply(page, '/wpApprovalList', reply => ({ ...reply, wpScheduleList: [] }))
+  await openPlan(page, 'plan_list', '处理中', '楼道堆物')
+  await expect(top(page).getByText('暂无进度～')).toBeVisible()
+  await expect(button(page, '新增工作进度')).toBeHidden()
 })
 
 test('a refused start leads back to the list', async ({ page }) => {

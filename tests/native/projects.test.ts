@@ -1,7 +1,7 @@
 import { execSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { readdirSync, readFileSync, statSync } from 'node:fs'
-import plist from 'plist'
+import { parse } from 'plist'
 import sharp from 'sharp'
 import { beforeAll, expect, test } from 'vitest'
 import { edit } from '../../tools/native/edit.ts'
@@ -16,7 +16,7 @@ beforeAll(generate)
 const android = (file = 'AndroidManifest.xml') => read(`android/app/src/main/${file}`)
 const gradle = () => read('android/app/build.gradle')
 const xcode = () => read('ios/App/App.xcodeproj/project.pbxproj')
-const info = () => plist.parse(read('ios/App/App/Info.plist'))
+const info = () => parse(read('ios/App/App/Info.plist'))
 const ios = (file: string) => read(`ios/App/App/${file}`)
 const sentence = expect.stringMatching(/^用于.{6,}/)
 const allows = (name: string) => `<uses-permission android:name="android.permission.${name}"`
@@ -73,7 +73,7 @@ test('sign-in and door keys stay out of backups', () => {
 })
 
 test('Apple is told why plug-ins use certain system calls', () => {
-  const reasons = (plist.parse(ios('PrivacyInfo.xcprivacy')) as { NSPrivacyAccessedAPITypes: object[] }).NSPrivacyAccessedAPITypes
+  const reasons = (parse(ios('PrivacyInfo.xcprivacy')) as { NSPrivacyAccessedAPITypes: object[] }).NSPrivacyAccessedAPITypes
   expect(reasons).toEqual([
     { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp', NSPrivacyAccessedAPITypeReasons: ['C617.1'] },
     { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryUserDefaults', NSPrivacyAccessedAPITypeReasons: ['CA92.1'] },

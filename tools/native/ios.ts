@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import plist, { type PlistObject } from 'plist'
+import { build, parse } from 'plist'
 import { edit } from './edit.ts'
 import type { Manifest } from './manifest.ts'
 import { iconPicture, launchPicture } from './pictures.ts'
@@ -9,11 +9,11 @@ const PROJECT = `${APP}.xcodeproj/project.pbxproj`
 
 function writeInfo(manifest: Manifest) {
   const file = `${APP}/Info.plist`
-  const info = plist.parse(readFileSync(file, 'utf8')) as PlistObject
+  const info = parse(readFileSync(file, 'utf8')) as { CFBundleURLTypes?: { CFBundleURLName?: string }[] }
   const reasons = manifest.permissions.flatMap(({ ios = [], reason }) => ios.map(key => [key, reason]))
   // The payment and messaging libraries answer through schemes of their own, which a native developer adds.
-  const othersSchemes = ((info.CFBundleURLTypes ?? []) as PlistObject[]).filter(type => type.CFBundleURLName !== 'launch-links')
-  writeFileSync(file, plist.build({
+  const othersSchemes = (info.CFBundleURLTypes ?? []).filter(type => type.CFBundleURLName !== 'launch-links')
+  writeFileSync(file, build({
     ...info,
     ...Object.fromEntries(reasons),
     CFBundleDisplayName: manifest.name,
@@ -50,7 +50,7 @@ function writePrivacyFile({ systemCallReasons }: Manifest) {
     [/\w+ \/\* Info\.plist \*\/,/, `$&\n\t\t\t\t${file} /* ${name} */,`],
     [/\w+ \/\* public in Resources \*\/,/, `$&\n\t\t\t\t${resource} /* ${name} in Resources */,`],
   )
-  writeFileSync(`${APP}/${name}`, plist.build({
+  writeFileSync(`${APP}/${name}`, build({
     NSPrivacyTracking: false,
     NSPrivacyAccessedAPITypes: Object.entries(systemCallReasons).map(([category, reason]) => ({
       NSPrivacyAccessedAPIType: `NSPrivacyAccessedAPICategory${category}`,

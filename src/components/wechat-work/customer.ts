@@ -10,6 +10,8 @@ export const chatIdentity = () => ({
   weComUserId: storage.get<string>('weComuserId'),
 })
 
+export type ChatIdentity = ReturnType<typeof chatIdentity>
+
 /** Why a customer can't be served: the server knows of no house of theirs, or the chat isn't tied to any resident. */
 export type Lack = 'house' | 'relation'
 

@@ -30,5 +30,5 @@ export function useChat<Content>(question: () => Promise<Content & {}>, noContac
     trouble: computed(() => (failed.value ? obstacle.value || '客户信息加载失败' : '')),
     onRetry: load,
   })
-  return { content, load, state, standing: { renew: load } }
+  return { content, load, state }
 }

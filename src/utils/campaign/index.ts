@@ -1,7 +1,7 @@
 import { computed, type Ref, ref } from 'vue'
 import { postActivityThematicConfigApi, postCommodityWaterfallAreaApi, type ThematicConfig } from '@/api/activity_topic_api'
 import type { ResultReply } from '@/api/replies'
-import { accepted } from '@/config/verdict'
+import { accepted, answered } from '@/config/verdict'
 import { navigateTo } from '@/shell/navigation'
 import type { Query } from '@/shell/query'
 import { useStore } from '@/store'
@@ -12,7 +12,7 @@ import { useEntry, userPhone } from './entry'
 import { askToSignIn, campaignLinks } from './links'
 import { screening, waterfallTabs } from './products'
 import type { Campaign } from './record'
-import { resultOf } from './replies'
+import { resultOf, resultOrNothing } from './replies'
 import { useSharing } from './sharing'
 
 /** What a page adds to the frame's steps. */
@@ -35,21 +35,26 @@ interface Steps {
 export interface Arrival {
   waiting: boolean
   failed: boolean
-  /** It is on its way or didn't come, and nothing from before is on show. False for a guest, for whom nobody asks. */
+  /** It is on its way or didn't come, and nothing from before is on show. */
   unknown: boolean
+  /** Nobody has asked for it: the person is a guest. */
+  unasked: boolean
   retry(): unknown
 }
 
 /** As much of `useLoaded` as tells how its question stands. */
 interface Asked {
-  content?: Ref<unknown>
+  content: Ref<unknown>
   loading: Ref<boolean>
   failed: Ref<boolean>
   load(): unknown
 }
 
-const arrival = (waiting: boolean, failed: boolean, { content, load }: Asked, retry: () => unknown = load): Arrival =>
-  ({ waiting, failed, unknown: (waiting || failed) && content?.value === undefined, retry })
+function arrival(waiting: boolean, failed: boolean, { content, load }: Asked, retry: () => unknown = load): Arrival {
+  const asked = waiting || failed
+  const missing = content.value === undefined
+  return { waiting, failed, unknown: asked && missing, unasked: !asked && missing, retry }
+}
 
 /** For a list that waits for nothing but its own reply. */
 export const ownArrival = (asked: Asked) => computed(() => arrival(asked.loading.value, asked.failed.value, asked))
@@ -80,9 +85,9 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   const { content: config, load: getQueryActivityThematicConfig } = configuration
   const activitySubjectConfigId = computed(() => config.value?.activitySubjectConfigId)
 
-  const areas = useLoaded(async () => resultOf(await postCommodityWaterfallAreaApi({
+  const areas = useLoaded(async () => resultOrNothing(answered(await postCommodityWaterfallAreaApi({
     subjectConfigId: activitySubjectConfigId.value, activitySubjectConfigType: 4, activitySubjectConfigCode: code,
-  })) ?? [], says.failedWaterfall ?? NETWORK_FAILURE)
+  }))) ?? [], says.failedWaterfall ?? NETWORK_FAILURE)
   const { content: modules, load: getQueryCommodityWaterfallArea } = areas
 
   async function loadContent() {

@@ -2,6 +2,7 @@ import { type MaybeRefOrGetter, toValue } from 'vue'
 import type { CampaignProduct } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { tellApp } from '@/shell/holder'
+import type { Address, PageIn } from '@/shell/navigation'
 import { type Partner, partnerOf, partners } from '@/utils/links/partners'
 import { getWebviewUrl, type PlainLink } from '@/utils/links/plain-link'
 import { webLink } from '@/utils/links/web-page'
@@ -41,12 +42,12 @@ export function kindOfSource(source: unknown) {
 type TaskCode = string | number
 
 /** Opens a page of the app above the campaign. With a `taskCode`, even an empty one, the app keeps that as the task under way. */
-export const openAppPage = (url: string, taskCode?: TaskCode) =>
+export const openAppPage = (url: Address, taskCode?: TaskCode) =>
   tellApp(taskCode === undefined ? { type: 'ThanksgivingJump', url } : { type: 'TeamSharingPageJump', url, taskCode })
 
 /** Has the app sign the person in, and then open this campaign page. */
-export const askToSignIn = (page: string, subjectConfigId: string | number = '') =>
-  tellApp({ type: 'zizLogin', path: webLink(`page_activity_topic/${page}`, { tovi_type: 'activity', subjectConfigId }) })
+export const askToSignIn = (page: PageIn<'page_activity_topic/'>, subjectConfigId: string | number = '') =>
+  tellApp({ type: 'zizLogin', path: webLink(`/page_activity_topic/${page}`, { tovi_type: 'activity', subjectConfigId }) })
 
 interface Kinds {
   numbering: NonNullable<PlainLink['numbering']>

@@ -1,6 +1,7 @@
 import type { Delivery } from '@/api/activity_topic_api'
 import type { Fields } from '@/api/calls'
 import type { ResultReply } from '@/api/replies'
+import type { PageIn } from '@/shell/navigation'
 import { getImgUrl } from '@/utils/common'
 
 type Ask<Result = unknown> = (body: Fields) => Promise<ResultReply<Result> | undefined>
@@ -15,7 +16,7 @@ export interface ShareCard {
 /** What tells one campaign from the others. A step whose field is missing is left out. */
 export interface Campaign {
   /** Its route below `page_activity_topic/`. */
-  page: string
+  page: PageIn<'page_activity_topic/'>
   /** Names the campaign to the server. */
   code: string
   /** The `version` of its tracking reports. A page without one reports no view. */
@@ -28,7 +29,7 @@ export interface Campaign {
   waterfall?: boolean
   share?: ShareCard & {
     /** The link leads to `page_invite/invite_<landing>`. */
-    landing: string
+    landing: PageIn<'page_invite/invite_'>
     /** The title under which a friend's app opens the campaign. */
     activityTitle: string
     /** The dated family's own request for a share code, where it has one. */

@@ -26,7 +26,7 @@ export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared
   /** For a page that has the code already. */
   function postShare(activityShareCode: string, card?: Partial<ShareCard>) {
     const { title, summary, imageUrl, landing, activityTitle } = { ...campaign.share!, ...card }
-    const href = webLink(`page_invite/invite_${landing}`, { activityShareCode, activityPath: page, activityTitle })
+    const href = webLink(`/page_invite/invite_${landing}`, { activityShareCode, activityPath: page, activityTitle })
     tellApp({ type: 'TeamSharing', title, summary, imageUrl, href })
   }
 

@@ -3,7 +3,7 @@ import { parseAddress, type Query, type QueryValues } from '@/shell/query'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { openAboveTab, openOnce, whenTabOpens } from './deferred-open'
-import { linkedPage, openWebPage, webLink } from './web-page'
+import { linkedPage, openWebPage, webLinkTo } from './web-page'
 
 // Links of the scheme `tqowner`. Any web page can write one, so a link opens only what people share.
 
@@ -80,7 +80,7 @@ export function readLaunchLink(link: string): LaunchLink | undefined {
 
 function open(target: LinkTarget) {
   if ('route' in target) return target.query ? navigateTo(target.route, target.query) : openOnce(target.route)
-  const url = webLink(`page_activity_topic/${target.campaign}`, { tovi_type: 'activity', subjectConfigId: 1, ...target.query })
+  const url = webLinkTo(`page_activity_topic/${target.campaign}`, { tovi_type: 'activity', subjectConfigId: 1, ...target.query })
   return openWebPage(linkedPage(url, target.title))
 }
 

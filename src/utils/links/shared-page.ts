@@ -12,7 +12,7 @@ import { useSwitches } from '@/utils/community/switches'
 import { permissionExplain } from '@/utils/permission-explain'
 import { savePicture } from '@/utils/phone/phone-actions'
 import { sendStep, useBusy } from '@/utils/requests/busy'
-import { webLink } from './web-page'
+import { webLinkTo } from './web-page'
 
 // What the pages of posts, articles, videos and activities have in common: each can be shared as a link, and shows a
 // preview to whoever follows it in a browser.
@@ -33,7 +33,7 @@ export interface ShareContent {
 export const isPreview = (page: LivePage) => Boolean(page.query.shareActivity)
 
 /** The link to a page; `keys` are those of its query that name the content. */
-export const shareLink = ({ route }: LivePage, keys: QueryValues) => webLink(route, { shareActivity: 1, ...keys, activityPath: `/${route}` })
+export const shareLink = ({ route }: LivePage, keys: QueryValues) => webLinkTo(route, { shareActivity: 1, ...keys, activityPath: `/${route}` })
 
 /** The link that opens a previewed page in the app; without a query only the app. */
 export const deepLink = (query?: Query) => `tqowner://ugcShare${query ? `?params=${encodeURIComponent(JSON.stringify(query))}` : ''}`

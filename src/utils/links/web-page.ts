@@ -1,5 +1,5 @@
 import { settings } from '@/config/settings'
-import { navigateTo, type redirectTo } from '@/shell/navigation'
+import { type Address, navigateTo, type redirectTo } from '@/shell/navigation'
 import { decode, formatAddress, type QueryValues, toQuery } from '@/shell/query'
 import { useStore } from '@/store'
 import { stringWithMap } from '@/utils/tool'
@@ -29,9 +29,11 @@ export function openWebPage({ isNav = true, back, ...page }: WebPage, open: type
   return open(WEB_VIEW, { ...page, isNav, back: back ? '1' : undefined })
 }
 
+/** The same for a page whose route comes from outside: the server may have a newer build, with pages that this one doesn't know. */
+export const webLinkTo = (route: string, query?: QueryValues) => settings.h5Url + formatAddress(route, toQuery(query))
+
 /** The web address of one of our own pages: for a frame, a share card or a QR code. */
-export const webLink = (route: string, query?: QueryValues) =>
-  settings.h5Url + formatAddress(route.replace(/^\/+/, ''), toQuery(query))
+export const webLink = (page: Address, query?: QueryValues) => webLinkTo(page.slice(1), query)
 
 /** Whether an address is one of those that `webLink` writes. The server's other pages have the same origin. */
 export const isWebLink = (url: string) => url.startsWith(settings.h5Url)

@@ -1,25 +1,33 @@
+import type { Ref } from 'vue'
 import type { StatusReply } from '@/api/replies'
 import { toast } from '@/shell/feedback'
 import { leavePage } from '@/shell/navigation'
 import { usePage } from '@/shell/page'
+import { useDraft } from '@/utils/screen/draft'
 import { useSending } from './busy'
 
 /**
- * Sends a handling step. After its success the form closes, and with `steps` 2 also the order below, where nothing is left to do.
- * Without a standing nothing tells whether a step was taken: after a lost reply a further one is asked about.
+ * The form of a handling step, with the fields that somebody fills in. After its success it closes, and with `steps` 2 also the order
+ * below, where nothing is left to do. After a lost reply it closes too, and keeps its text: the order tells whether the step was taken.
+ * `once` is for a step that can be there twice.
+ *
+ *   const submit = useSubmit({ note, photos })
+ *   const submitAction = () => submit(() => postCloseApi({ ...ids, note: note.value }), '提交成功', 2)
  */
-export function useSubmit(...changes: Parameters<typeof useSending>[0]) {
+export function useSubmit(fields: Record<string, Ref>) {
   const page = usePage()
-  const { busy, send } = useSending(changes)
+  const keep = useDraft(fields)
+  const { send } = useSending([], { notice: '提交中...' })
 
-  async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1) {
-    const taken = await send(request, { success: { status: 's' }, askIfUnheard: true, subject: page.query.work_id })
-    if (taken) {
-      toast(done)
-      leavePage(page, steps)
-    }
-    return Boolean(taken)
+  function onUnheard() {
+    keep()
+    leavePage(page)
   }
 
-  return { busy, submit }
+  /** Resolves with whether the form was still there to close. */
+  return async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1, once?: object) {
+    if (!await send(request, { success: { status: 's' }, subject: page.query.work_id, once, onUnheard })) return false
+    toast(done)
+    return leavePage(page, steps)
+  }
 }

@@ -25,6 +25,6 @@ export const isUsedUp = (count: number | undefined) => count !== undefined && co
 
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {
-  const { content, ...asked } = useLoaded(async () => resultOf(await postTopicRafflePrizeConfigApi({ raffleCode }))?.prizeRuleInfo ?? [])
-  return { pool: computed(() => content.value ?? []), loadPool: asked.load, asked }
+  const asked = useLoaded(async () => resultOf(await postTopicRafflePrizeConfigApi({ raffleCode }))?.prizeRuleInfo ?? [])
+  return { pool: computed(() => asked.content.value ?? []), loadPool: asked.load, asked }
 }

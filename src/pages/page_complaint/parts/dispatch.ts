@@ -1,3 +1,5 @@
+import { isOffered } from '@/utils/estate/visit-times'
+
 type Code = string | number
 
 /** The fields stand in the order in which the server reads them. A picked urgency or party is a number, the first one a text. */
@@ -21,10 +23,16 @@ export type Group = typeof blank
 export const newGroup = (others: Group[] = []): Group =>
   ({ ...blank, ...(others.length && { boxviewId: Math.max(...others.map(group => Number(group.boxviewId))) + 1 }) })
 
+function gapOf({ workTypeName, staffName, serviceDate, serviceTimeB, serviceTimeE }: Group) {
+  if (!workTypeName) return '工单类型'
+  if (!staffName) return '处理人'
+  return serviceDate && !isOffered(serviceDate, `${serviceTimeB}-${serviceTimeE}`) && '预约上门时间' // its hour has passed meanwhile
+}
+
 /** The first group that can't be sent yet, and what to tell about it. */
 export function firstGap(groups: Group[]) {
-  const at = groups.findIndex(group => !group.workTypeName || !group.staffName)
-  return at < 0 ? undefined : { at, message: `请选择第${at + 1}个的${groups[at].workTypeName ? '处理人' : '工单类型'}` }
+  const at = groups.findIndex(gapOf)
+  return at < 0 ? undefined : { at, message: `请选择第${at + 1}个的${gapOf(groups[at])}` }
 }
 
 /** The format has no escapes: a quote or a line feed in a value would break it. */

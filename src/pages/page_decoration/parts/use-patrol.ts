@@ -7,7 +7,7 @@ import { networkType } from '@/shell/device'
 import { showModal, toast } from '@/shell/feedback'
 import { navigateBack } from '@/shell/navigation'
 import { onUnload, usePage } from '@/shell/page'
-import { useSending } from '@/utils/requests/busy'
+import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { draftIds, heldPatrol, holdPatrol, patrolsChanged, putDown, sendHeldPatrol, takeUp } from '@/utils/staff/held-patrols'
@@ -23,7 +23,8 @@ export function usePatrol() {
   const page = usePage()
   const { serv_code = '', declare_id = '', draftFlag, patrol_id } = page.query
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
-  const { busy, send } = useSending([])
+  const { busy, send } = useSending([], { notice: '提交中...' })
+  const { run: lookUp } = useBusy('加载中...')
 
   let settled = ''
   /** What the form holds now, the server or this phone has too. */
@@ -82,7 +83,7 @@ export function usePatrol() {
 
   async function chooseStatus(status: NonNullable<Patrol['status']>) {
     const verify = () => postVerifyHouseStatusApi(status.code, patrol.declare_id, staffFields().tokenObj)
-    if (await send(verify, { success: { result_code: 1000 }, failure: NETWORK_FAILURE })) patrol.status = status
+    if (await lookUp(() => sendStep(verify, { success: { result_code: 1000 }, failure: NETWORK_FAILURE }))) patrol.status = status
   }
 
   /** A new patrol that is kept as a draft gets an id, which the next save has to ask for. */

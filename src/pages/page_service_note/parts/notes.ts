@@ -23,7 +23,7 @@ export async function findNotes(serv_name: string, page: number) {
 
 /** `save` and `remove` resolve with whether the server has taken the change. */
 export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
-  const { busy, send } = useSending(changes)
+  const { send } = useSending(changes, { notice: '提交中...' })
 
   /** Only a new note can be there twice: it is `once`. */
   const change = async (request: () => ReturnType<typeof postSaveServiceNote>, once?: object) =>
@@ -44,5 +44,5 @@ export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
     return change(() => postDeleteServiceNote({ ...staffFields(), memo_id }))
   }
 
-  return { busy, save, remove }
+  return { save, remove }
 }

@@ -9,7 +9,7 @@ export const ALL = '2'
 
 export type Verdict = 'handedIn' | 'sentBack'
 
-/** By `statuc_cd`. An entry that was never sent has none. */
+/** By `statuc_cd`. It is empty in an entry that nobody has sent yet. */
 const verdicts: Record<string, Verdict | undefined> = { 1000: 'handedIn', 2000: 'sentBack' }
 
 export const isLastPart = (entry: Pick<PlanSchedule, 'is_last_part'>) => sameCode(entry.is_last_part, 1)
@@ -17,11 +17,12 @@ export const isLastPart = (entry: Pick<PlanSchedule, 'is_last_part'>) => sameCod
 /** Which sections and buttons a plan shows. */
 export function planOffers(mode: string, status: unknown, isPri: unknown, entries: PlanSchedule[]) {
   const start = mode === MINE && sameCode(status, 1)
+  const [newest] = entries
   return {
     start,
     progress: !start,
-    // A last part that was sent back is changed, not followed by another.
-    add: mode === MINE && sameCode(status, 2) && !entries.some(entry => isLastPart(entry) && entry.statuc_cd),
+    // With a last part that is still to be sent the server invites a report.
+    add: mode === MINE && sameCode(status, 2) && newest?.statuc_cd === '' && isLastPart(newest),
     accept: mode === ALL && sameCode(status, 3) && sameCode(isPri, 1),
   }
 }

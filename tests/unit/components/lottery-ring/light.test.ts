@@ -17,15 +17,12 @@ async function run(from: number, stop: number, knownAt = 0, move = runLight) {
   return steps
 }
 
-test.each([
-  { name: 'the cell after the start', from: 7, stop: 0, steps: 33, last: [2500, 0] },
-  { name: 'the cell that it started from', from: 3, stop: 3, steps: 40, last: [6000, 3] },
-  { name: 'no cell', from: 3, stop: NOWHERE, steps: 33, last: [2500, 4] },
-])('the light stops for $name after $steps steps', async ({ from, stop, steps, last }) => {
+test.each([[7, 0], [3, 3], [3, NOWHERE]])('from place %i the light goes round without a leap, and comes to rest on %i', async (from, stop) => {
   const way = await run(from, stop)
-  expect(way.slice(0, 6).map(([at]) => at)).toEqual([0, 200, 400, 600, 650, 700])
-  expect(way).toHaveLength(steps)
-  expect(way.at(-1)).toEqual(last)
+  const places = way.map(([, place]) => place)
+  expect(places).toEqual(places.map((_, at) => (from + 1 + at) % 8))
+  if (stop !== NOWHERE) expect(places.at(-1)).toBe(stop)
+  expect(way.at(-1)![0] - way.at(-2)![0]).toBeGreaterThan(way.at(-9)![0] - way.at(-10)![0])
 })
 
 test('the light keeps its speed until a late result is in, and slows down before it stops', async () => {

@@ -40,7 +40,7 @@ export function useTeam(serviceId: Ref<ServiceId>, invited: () => unknown) {
       title: '11.11狂欢来啦！',
       summary: '全年禾惠价，福利享不停快来加入我的队伍吧~',
       imageUrl: campaignPicture('invite/TeamSharinglgo.png'),
-      href: webLink('page_invite/invite_TeamUpdownload', { teamId }),
+      href: webLink('/page_invite/invite_TeamUpdownload', { teamId }),
       teamId,
     })
     invited()

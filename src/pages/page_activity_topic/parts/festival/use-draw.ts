@@ -7,6 +7,7 @@ import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
+import { isUsedUp } from '../chances'
 import { prizeType } from '../prize-type'
 import { useWonDraw } from './use-won-draw'
 
@@ -28,7 +29,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
 
   const draw = () => run(async () => {
     if (!await wonDraw.fetch()) return // or one of the person's own would go
-    if (!count.content.value) return toast('您暂无抽奖机会～')
+    if (isUsedUp(count.content.value)) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }
     const reply = await step(() => postCustRaffleApi(fields), {

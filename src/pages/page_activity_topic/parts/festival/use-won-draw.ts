@@ -29,9 +29,11 @@ export function useWonDraw(count: ReturnType<typeof useStanding<number>>, person
   async function add(shown?: Promise<unknown>) {
     const reply = await sendStep(() => postRaffleTimeCountAddApi(person()), {
       success: { code: 1000 },
+      failure: shown && '', // nobody has asked for it yet: the page offers it afterwards
       onRefused(refusal) {
+        if (shown) return
         toast(wordsOf(refusal))
-        if (!shown) settle() // it was asked for a second time: the server has decided
+        settle() // it was asked for a second time: the server has decided
       },
     }, UNHEARD)
     if (reply) storage.remove(KEY)

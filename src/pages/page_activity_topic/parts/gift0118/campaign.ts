@@ -3,7 +3,7 @@ import { type Campaign, campaignPicture } from '@/utils/campaign/record'
 
 export const picture = (name: string) => campaignPicture(`activity2/${name}`)
 
-export const gift0118: Campaign = {
+export const gift0118 = {
   page: 'activity0118',
   code: 'TQ_QLJ_TOPIC240118001',
   pageCode: '1-7',
@@ -17,7 +17,7 @@ export const gift0118: Campaign = {
     imageUrl: picture('activity0118share.png'),
   },
   invitation: { send: postTopicInvitationFriendsApi, unsaid: '未有绑定商品信息' },
-}
+} as const satisfies Campaign
 
 /** In the order of the ids that the server sends. `type` is the partner, `current` its tab of the waterfall. */
 export const couponCards = [

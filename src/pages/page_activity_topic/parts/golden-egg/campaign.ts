@@ -5,13 +5,13 @@ export const picture = (name: string) => `static/images/doubleDenier/${name}.svg
 export const FAILED = '网络异常'
 export const terms = { success: { code: 1000 }, failure: FAILED }
 
-export const goldenEgg: Campaign = {
+export const goldenEgg = {
   page: 'doubleDenier',
   code: 'TQSDJ1222001',
   pageCode: '1-6',
   waterfall: true,
   says: { refusedConfig: true, failedConfig: FAILED },
-}
+} as const satisfies Campaign
 
 /** The two raffles: of a piece, and of the whole egg's prize. */
 export const PIECES = 'DoubleFestivalJigsaw0001'

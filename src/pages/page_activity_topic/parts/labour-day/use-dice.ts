@@ -19,15 +19,12 @@ const FRAMES = ['dA', 'dB', 'dC', 'dD']
 
 export type Dice = ReturnType<typeof useDice>
 
-/** The game: the server rolls and knows the prize, the page shows the way there. New orders earn rolls, once they are `counted`. */
-export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Promise<unknown>, won: (prize: PrizeRecord) => unknown) {
+/** The game: the server rolls and knows the prize, the page shows the way there. */
+export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: PrizeRecord) => unknown) {
   const pause = usePause()
 
   const game = useStanding(async () => resultOf(await postLatticeGameConfig0501Api(fields())) ?? {})
-  const rolls = useStanding(async () => {
-    await counted()
-    return accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result ?? {}
-  })
+  const rolls = useStanding(async () => accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result ?? {})
   const { busy, run, step } = useSending([game, rolls])
   const { run: showWaiting } = useBusy('加载中')
 
@@ -55,7 +52,7 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
   }
 
   async function moveFigure(number: number) {
-    const cells = walk(board.value, figure.value!, number)
+    const cells = walk(board.value, walked.value!, number)
     for (let step = 0; step < number; step++) {
       walked.value = cells[step] ?? walked.value
       await pause(number === 1 ? 1000 : 700)
@@ -69,14 +66,21 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, counted: () => Pro
     else if (prize && type !== NO_PRIZE) won(prize)
   }
 
+  /** The board needn't be asked where the figure stands now: the next throw waits for nothing. */
+  function tells({ result }: ResultReply<DiceRoll>) {
+    const end = walk(board.value, walked.value!, Number(result?.number)).at(-1) ?? walked.value!
+    game.content.value = { ...game.content.value, coordinate: end.map(at => at + 1).join() }
+  }
+
   async function roll() {
-    walked.value = undefined
-    const terms = { success: (one: ResultReply<DiceRoll>) => succeeded(one, { code: 1000 }) && !!one.result }
-    const reply = await showWaiting(() => step(() => postUserRaffle0501Api(fields()), terms))
+    walked.value = cellAt(game.content.value?.coordinate)
+    const success = (one: ResultReply<DiceRoll>) => succeeded(one, { code: 1000 }) && !!one.result
+    const reply = await showWaiting(() => step(() => postUserRaffle0501Api(fields()), { success, tells }))
     if (!reply?.result) return
     await startAnimation()
     pips.value = Number(reply.result.number) || 1
     await moveFigure(Number(reply.result.number))
+    void rolls.load()
     land(reply.result.activityPrizeExchangeDetailResponse)
   }
 

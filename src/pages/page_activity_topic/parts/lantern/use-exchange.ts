@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { type ExchangePrize, postExchangePrizeNoCheckApi, postLanternUserListApi, type PrizeRecord } from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
@@ -10,7 +10,6 @@ import { useSending } from '@/utils/requests/busy'
 import { useEnded } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { gotoAddress } from '../address/goto-address'
-import { madeSince } from '../exchanged'
 import type { useGameStanding } from '../game-standing'
 import { lanternFestival } from './campaign'
 import { shopState } from './shop-state'
@@ -33,12 +32,6 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
   const { busy, send } = useSending([points, list])
   const ended = useEnded()
 
-  // The question still stands, and yet it was exchanged: the reply got lost.
-  watch(list.content, items => {
-    const record = exchangePrizeShow.value && madeSince(wanted.value, items)
-    if (record) handOver({ ...record, prizeType: wanted.value.prizeType })
-  })
-
   function collect(record: PrizeRecord, image?: string) {
     const type = Number(record.prizeType)
     if (type === itemType.goods) gotoAddress(record, serviceId.value, record.address ? undefined : lanternFestival.code)
@@ -51,18 +44,13 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
 
   function shopItemClick(item: ExchangePrize) {
     const { state } = shopState(item)
-    const record = item.recordList?.[0]
+    const record = item.recordList?.find(one => !one.address) ?? item.recordList?.[0] // of several goods, the one that still needs an address
     if (state === 'soldOut') {
       if (Number(item.prizeStatus) === 2) toast('已售罄')
     } else if (state === 'open') {
       wanted.value = item
       exchangePrizeShow.value = true
     } else if (record) collect({ ...record, prizeType: item.prizeType }, item.imgUrl)
-  }
-
-  function handOver(record: PrizeRecord) {
-    exchangePrizeShow.value = false
-    collect(record)
   }
 
   async function getPrizeClick() {
@@ -72,9 +60,12 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
       failShow.value = true
       return
     }
-    const reply = await send(() => postExchangePrizeNoCheckApi({ serviceId: serviceId.value, prizeId, checkJob: 0 }), { success: { code: 1000 } })
+    const close = () => (exchangePrizeShow.value = false)
+    const request = () => postExchangePrizeNoCheckApi({ serviceId: serviceId.value, prizeId, checkJob: 0 })
+    const reply = await send(request, { success: { code: 1000 }, onUnheard: close }) // the shop tells then what has been exchanged
     if (!reply || ended()) return
-    handOver({ ...reply.result, address: undefined })
+    close()
+    collect({ ...reply.result, address: undefined })
   }
 
   function prizeBtnClick() {

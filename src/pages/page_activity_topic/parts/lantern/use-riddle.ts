@@ -18,7 +18,7 @@ type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['r
 const success = { code: 1000 }
 
 /** One riddle from the tap on a lantern to its solution. */
-export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
+export function useRiddle({ serviceId, requireSignIn, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
   const game = () => gameFields(serviceId.value)
   const riddle = shallowRef<Riddle>()
   const solution = ref<string>()
@@ -30,6 +30,7 @@ export function useRiddle({ serviceId, reportView }: CampaignFrame, { chances, p
   const isOpen = () => Boolean(riddle.value?.paid) && !riddle.value?.refused && solution.value === undefined
 
   async function askRiddle() {
+    if (!requireSignIn()) return
     if (isOpen()) return (riddleShow.value = true)
     if (isUsedUp(chances.content.value)) return toast('今日猜灯谜次数已用完')
     const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))

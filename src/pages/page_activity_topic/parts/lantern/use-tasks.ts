@@ -1,10 +1,10 @@
 import { type CampaignTask, postTaskInfo0222Api } from '@/api/activity_topic_api'
-import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import type { Partner } from '@/utils/links/partners'
-import { sendStep, useSending } from '@/utils/requests/busy'
-import { type Standing, useStanding } from '@/utils/requests/use-loaded'
+import { useSending } from '@/utils/requests/busy'
+import { useStanding } from '@/utils/requests/use-loaded'
+import { useOrderCount } from '../order-count'
 import { server } from './campaign'
 
 const SHARE = 'HD0001'
@@ -20,21 +20,14 @@ const visits = new Map<string | undefined, { partner: Partner, report: string }>
 export const actionOf = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? '立即分享' : taskCode === ORDER ? '前往下单' : '立即浏览')
 
 /** The ways to more `chances` for a riddle. */
-export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: Standing) {
+export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: ReturnType<typeof useStanding<number>>) {
   const tasks = useStanding(async () => resultOf(await postTaskInfo0222Api(fields())) ?? [])
   const { content: taskList, load } = tasks
 
-  const { report } = useSending([tasks, chances])
+  const { report } = useSending([])
 
-  const terms = { success: { code: 1000 }, onRefused() {} }
-
-  /** Orders count only once the server is asked about them, so chances and tasks are read before and after. */
-  async function countOrders() {
-    const counted = await sendStep(() => server.queryOrderTaskResult({ ...fields(), taskCode: ORDER }), terms)
-    if (counted) await Promise.all([tasks.renew(), chances.renew()])
-  }
-  const loadTasks = () => [load(), countOrders()]
-  onShow(() => taskList.value && countOrders())
+  const countOrders = useOrderCount(() => server.queryOrderTaskResult({ ...fields(), taskCode: ORDER }), () => [tasks, chances])
+  const loadTasks = () => Promise.all([load(), chances.load()]).then(countOrders)
 
   function taskClick({ taskCode }: CampaignTask) {
     const visit = visits.get(taskCode)

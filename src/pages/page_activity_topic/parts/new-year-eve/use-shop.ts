@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef } from 'vue'
 import {
   type CampaignProduct, type ExchangePrize, postActivityUserListApi, postExchangeDetailApi, postExchangePrizeApi, type PrizeRecord,
 } from '@/api/activity_topic_api'
@@ -11,7 +11,6 @@ import { kindOfSource, openAppPage } from '@/utils/campaign/links'
 import { partnerOf } from '@/utils/links/partners'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
-import { madeSince } from '../exchanged'
 import { newYearEve } from './campaign'
 
 const DELIVERY = '/page_activity_topic/deliveryAddress'
@@ -23,30 +22,23 @@ const isAddressed = (record?: PrizeRecord) => record?.company !== undefined
 
 export type Shop = ReturnType<typeof useShop>
 
-/** The exchange shop, from the choice of an item to where it is collected. It takes the player's `points`. */
-export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: CampaignFrame, points: Standing) {
+/** The exchange shop, from the choice of an item to where it is collected. What the player has in the `game` pays for it. */
+export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: CampaignFrame, game: Standing[]) {
   /** The item in the popup; once it is exchanged, with the id of its record. */
   const currentGoods = shallowRef<ExchangePrize & { exchange?: boolean, prizeId?: string | number }>({})
   const exchangeShow = ref(false)
 
   const list = useStanding(async () =>
     accepted(await postActivityUserListApi({ activityCode: newYearEve.code, userPhone: userPhone() }), { code: 1000 }).result ?? [])
-  const { busy, send } = useSending([points, list])
-
-  const handOver = (item: ExchangePrize, record?: PrizeRecord) => (currentGoods.value = { ...item, exchange: true, prizeId: record?.id })
-
-  watch(list.content, items => {
-    const item = currentGoods.value
-    const record = madeSince(item, items)
-    if (!record || !exchangeShow.value) return
-    if (!item.exchange) handOver(item, record) // the question still stands: the exchange's reply got lost
-    else if (isAddressed(record)) exchangeShow.value = false // nothing is left to ask
-  })
+  const { busy, send } = useSending([...game, list])
 
   async function exchange() {
     const item = currentGoods.value
-    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' }), { success: { code: 1000 } })
-    if (reply) handOver(item, reply.result)
+    const reply = await send(() => postExchangePrizeApi({ serviceId: serviceId.value, prizeId: item.id, checkJob: '1' }), {
+      success: { code: 1000 },
+      onUnheard: () => (exchangeShow.value = false), // the shop tells then what has been exchanged
+    })
+    if (reply) currentGoods.value = { ...item, exchange: true, prizeId: reply.result?.id }
   }
 
   function openProduct({ productLinkSourceType: kind, productLink }: CampaignProduct) {
@@ -75,7 +67,9 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
   /** Straight after the exchange. */
   function collect() {
     const item = currentGoods.value
-    return isGoods(item) ? navigateTo(DELIVERY, { disabled: 0, id: item.prizeId }) : openVirtual(item)
+    if (!isGoods(item)) return openVirtual(item)
+    exchangeShow.value = false
+    return navigateTo(DELIVERY, { disabled: 0, id: item.prizeId })
   }
 
   function showDetail(item: ExchangePrize) {

@@ -3,7 +3,7 @@ import { type Campaign, campaignPicture } from '@/utils/campaign/record'
 
 export const picture = (name: string) => campaignPicture(`activity2/${name}`)
 
-export const newYear: Campaign = {
+export const newYear = {
   page: 'NewYearShopping',
   code: 'TQ_QLJ_TOPIC240122001',
   pageCode: '1-8',
@@ -15,7 +15,7 @@ export const newYear: Campaign = {
     imageUrl: picture('newYearShare.png'),
   },
   invitation: { send: postTopicUserSharingApi, taskCode: 'HD0001' },
-}
+} as const satisfies Campaign
 
 export const coupletList = [
   { left: '顺风顺水', right: '步步高升' },

@@ -20,8 +20,8 @@ const { code } = newYear
 /** The person's wishes, and one wish from the tap to its prize. */
 export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const { later } = usePage()
-  const counted = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }))
-  const draws = useChances(body => counted().then(() => postTopicRaffleCountByUserApi(body)), fields)
+  const draws = useChances(postTopicRaffleCountByUserApi, fields)
+  const countOrders = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }), () => [draws.chances])
   const { send } = useSending([draws.chances], { notice: '加载中' })
   const coupons = useWonCoupons(serviceId)
 
@@ -41,7 +41,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   /** At once, not after the stick: the page may be closed by then. */
   function keep(won: RaffleDrawResult) {
     prize.value = won
-    if (isCoupon.value) coupons.claimDrawn()
+    if (isCoupon.value) void coupons.claim(won.raffleRecordId)
     postBurialSubjectOtherApi({ type: won.uuid }).catch(() => {})
   }
 
@@ -65,5 +65,5 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     })
   }
 
-  return { ...draws, coupons, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
+  return { ...draws, countOrders, coupons, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
 }

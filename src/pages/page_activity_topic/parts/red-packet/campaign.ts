@@ -5,7 +5,7 @@ export const server = datedCampaign(240318)
 
 export const picture = (name: string) => campaignPicture(`activity2/0318${name}.png`)
 
-export const redPacket0318: Campaign = {
+export const redPacket0318 = {
   page: 'activity0318',
   code: 'TQ_QLJ_TOPIC240318',
   waterfall: true,
@@ -20,4 +20,4 @@ export const redPacket0318: Campaign = {
   },
   invitation: { send: server.userSharing },
   operations: { record: server.recordUserOperation, sharing: '240318_sharing' },
-}
+} as const satisfies Campaign

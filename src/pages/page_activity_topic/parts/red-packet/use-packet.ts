@@ -8,18 +8,19 @@ import { server } from './campaign'
 import { packetView } from './ladder'
 
 /** The person's red packet as the server last told of it, and all that they can do with it. */
-export function usePacket({ fields, arrivalOf, share, openPartnerHome }: CampaignFrame) {
+export function usePacket({ fields, arrivalOf, requireSignIn, share, openPartnerHome }: CampaignFrame) {
   const show = reactive({ packet: false, task: false, question: false })
   const isLook = ref(false)
 
   const info = useStanding(async () => {
     const told = resultOf(await postTaskInfo0318Api(fields())) ?? {}
-    if (Number(told.taskPointStatus) === 1) show.packet = true
+    // The server may say so in every reply: each amount is announced once.
+    if (Number(told.taskPointStatus) === 1 && Number(told.custLevelPrice) !== view.value.level) show.packet = true
     return told
   })
   const invited = useStanding(async () => resultOf(await server.getActiveInviteCustCount(fields())) ?? 0)
   const { content: packet } = info
-  const { busy, send, report } = useSending([info], { notice: '加载中', needs: [info] })
+  const { busy, send, report } = useSending([info], { notice: '加载中' })
 
   const claimed = computed(() => Number(packet.value?.custReceiveStatus) === 1)
   const view = computed(() => packetView(Number(packet.value?.custLevelPrice) || 0, claimed.value, isLook.value))
@@ -29,7 +30,9 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
     if (await send(() => server.initCustTaskLevel(fields()), { success: { code: 1000 }, tells })) show.packet = true
   }
 
-  function taskBtnClick() {
+  async function taskBtnClick() {
+    if (!requireSignIn()) return
+    await info.need() // the packet may be open already
     if (!view.value.opened) return initLevel()
     void invited.load()
     show.task = true
@@ -53,7 +56,7 @@ export function usePacket({ fields, arrivalOf, share, openPartnerHome }: Campaig
     if (!show.question) return
     show.question = false
     const tells = () => (packet.value = { ...packet.value, custReceiveStatus: 1 })
-    const request = () => server.receiveActiveGift({ ...fields(), receiveGiftPrice: packet.value?.custLevelPrice })
+    const request = async () => server.receiveActiveGift({ ...fields(), receiveGiftPrice: (await info.need())?.custLevelPrice })
     if (await send(request, { success: { code: 1000 }, tells })) show.packet = true
   }
 

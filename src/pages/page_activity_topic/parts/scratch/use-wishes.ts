@@ -13,19 +13,12 @@ export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const selectList = shallowRef<(WishPrize | undefined)[]>(slotsOf())
   const hasWishes = computed(() => Boolean(selectList.value[0]))
 
-  const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
-  const wishes = useStanding(async () => {
-    if (hasWishes.value) await counted()
-    return resultOf(await postWishPrize0418Api(fields())) ?? {}
-  })
-  const tasks = useStanding(async () => {
-    await counted()
-    return resultOf(await postTaskInfo0418Api(fields())) ?? {}
-  })
+  const wishes = useStanding(async () => resultOf(await postWishPrize0418Api(fields())) ?? {})
+  const tasks = useStanding(async () => resultOf(await postTaskInfo0418Api(fields())) ?? {})
   const { content: info } = wishes
   watch(info, told => told?.wishPrizeList?.length && (selectList.value = slotsOf(told.wishPrizeList)))
   // Orders and tasks raise the odds of chosen wishes only.
-  watch(hasWishes, () => [wishes.renew(), tasks.load()])
+  watch(hasWishes, useOrderCount(() => server.queryOrderTaskResult(fields()), () => [tasks, wishes]))
 
   return {
     wishes,

@@ -4,14 +4,14 @@ import { isToday } from '@/utils/estate/sign-in-day'
 
 export const picture = (name: string) => `static/images/ThematicActivities/${name}.svg`
 
-export const signInFestival: Campaign = {
+export const signInFestival = {
   page: 'one_eight_festival_special/index',
   code: 'TQTQJ1118001',
   pageCode: '1-3',
   ruleType: 'helijie_1118_rule',
   waterfall: true,
   says: { failedWaterfall: '网络异常' },
-}
+} as const satisfies Campaign
 
 export const RAFFLE_CODE = 'Integral0003'
 export const FIRST_DAY = '2023-11-18'

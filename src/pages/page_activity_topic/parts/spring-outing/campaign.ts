@@ -8,7 +8,7 @@ export const picture = (name: string) => campaignPicture(`springOuting/${name}.p
 
 export const POINTS_PARADISE = '/page_integration/integral_paradise'
 
-export const springOuting: Campaign = {
+export const springOuting = {
   page: 'springOuting',
   code: 'TQ_QLJ_TOPIC240325',
   share: {
@@ -22,4 +22,4 @@ export const springOuting: Campaign = {
   },
   invitation: { send: server.userSharing },
   operations: { record: server.recordUserOperation, sharing: '240325_sharing' },
-}
+} as const satisfies Campaign

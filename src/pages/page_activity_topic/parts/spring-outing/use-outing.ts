@@ -3,6 +3,7 @@ import { postTaskInfo0325Api } from '@/api/activity_topic_api'
 import { postPointsSearchDetailApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { showLoading } from '@/shell/feedback'
+import { onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/replies'
@@ -20,9 +21,7 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
   const litSpot = shallowRef<Spot>()
   const litSpotShow = ref(false)
 
-  const counted = useOrderCount(() => server.queryOrderTaskResult(fields()))
   const levels = useStanding(async () => {
-    await counted()
     const result = resultOf(await postTaskInfo0325Api(fields())) ?? {}
     // The server may say it only once: then it counts in a reply that a newer one has overtaken too. Or it may say it in
     // every reply: then the person hears it once.
@@ -40,19 +39,20 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
 
   const getTaskLevel = () => levels.load().finally(showLoading('加载中'))
   const arrival = arrivalOf({ ...levels, load: getTaskLevel })
-  const { report } = useSending([levels])
+  const { report } = useSending([])
   const completeTask = (taskCode: number) => report(() => server.completeTask({ ...fields(), taskCode }))
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
   async function noticeCheckIn() {
+    if (spots.value[0]?.lit !== false) return
     const reply = await postPointsSearchDetailApi({ userPhone: userPhone() }).catch(() => undefined)
     if (succeeded(reply, { code: 200 }) && reply.data?.dailySignVos?.some(day => isToday(day) && day.isSign)) await completeTask(1)
   }
 
-  async function refresh() {
-    void counted(true)
-    if (await getTaskLevel() && spots.value[0]?.lit === false) await noticeCheckIn()
-  }
+  onShow(noticeCheckIn)
 
-  return { levels, arrival, toJoin, spots, allLit, litSpot, litSpotShow, getTaskLevel, completeTask, noticeCheckIn, refresh }
+  const countOrders = useOrderCount(() => server.queryOrderTaskResult(fields()), () => [levels])
+  const refresh = () => [noticeCheckIn(), getTaskLevel().then(countOrders)]
+
+  return { levels, arrival, toJoin, spots, allLit, litSpot, litSpotShow, getTaskLevel, completeTask, refresh }
 }

@@ -3,7 +3,9 @@ import { type Campaign, campaignPicture } from '@/utils/campaign/record'
 
 export const picture = (name: string) => campaignPicture(`activity2/${name}`)
 
-export const staffWelfare: Campaign = { page: 'staffWelfare3', code: 'TQ_QLJ_TOPIC240304', pageCode: '1-12', pageView: { guests: false } }
+export const staffWelfare = {
+  page: 'staffWelfare3', code: 'TQ_QLJ_TOPIC240304', pageCode: '1-12', pageView: { guests: false },
+} as const satisfies Campaign
 
 /** A gift's button; a state that the app doesn't know has none. `isReceive`: the person has had their one gift. */
 export function buttonOf({ prizeStatus }: ExchangePrize, isReceive: boolean) {

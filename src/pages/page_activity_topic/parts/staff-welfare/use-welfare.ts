@@ -25,18 +25,9 @@ export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlB
   const records = useStanding(async () => resultOf(await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })) ?? [], NETWORK_FAILURE)
   const { busy, send } = useSending([gifts])
 
-  /** Resolves with the record, or with why there is none. */
-  async function claim({ id: prizeId }: ExchangePrize) {
-    let refused = false
-    const reply = await send(() => postExchangePrize0304Api({ serviceId: serviceId.value, prizeId }), {
-      success: { code: 1000 },
-      onRefused() {
-        refused = true
-        toast(NETWORK_FAILURE)
-      },
-    })
-    return { record: reply?.result, refused }
-  }
+  const claim = ({ id: prizeId }: ExchangePrize, onUnheard: () => unknown) => send(
+    () => postExchangePrize0304Api({ serviceId: serviceId.value, prizeId }), { success: { code: 1000 }, refusal: () => NETWORK_FAILURE, onUnheard },
+  )
 
   function openGoods(record: PrizeRecord) {
     navigateTo('/page_activity_topic/deliveryAddress', { disabled: record.address ? 1 : 0, address: record, id: record.id }, {

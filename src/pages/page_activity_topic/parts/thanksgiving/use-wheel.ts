@@ -7,13 +7,12 @@ import { onLoad, onShow } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
-import { usePool } from '../chances'
+import { isUsedUp, usePool } from '../chances'
 import { RAFFLE, thanksgiving } from './campaign'
 
 /** The wheel's prizes, the person's turns, and the draw that tells the wheel where to stop. */
-export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
+export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: CampaignFrame) {
   const fields = () => ({ serviceId: serviceId.value, activationCode: thanksgiving.code })
   const { pool: prizes, asked } = usePool(RAFFLE)
 
@@ -33,15 +32,10 @@ export function useWheel({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
   const loadPool = () => [asked.load(), turns.failed.value && turns.load()]
 
   const { busy, send } = useSending([turns])
-  const open = computed(() => Boolean(turns.content.value) && !busy.value)
+  const open = computed(() => !isUsedUp(turns.content.value) && !busy.value)
   const index = ref<number>()
 
-  async function refuse() {
-    if (turns.content.value === 0) return toast('下单购买商品可获得一次机会~')
-    if (busy.value) return
-    await turns.load()
-    if (turns.failed.value) toast(NETWORK_FAILURE)
-  }
+  const refuse = () => requireSignIn() && isUsedUp(turns.content.value) && toast('下单购买商品可获得一次机会~')
 
   async function draw() {
     index.value = undefined

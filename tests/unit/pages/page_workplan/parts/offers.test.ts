@@ -8,9 +8,11 @@ const offered = (offers: object) => Object.entries(offers).flatMap(([name, value
 
 test.each<[string, string, string, PlanSchedule[], string]>([
   [MINE, '1', '1', [], 'start'],
-  [MINE, '2', '0', [], 'progress add'],
+  [MINE, '2', '0', [], 'progress'],
   [MINE, '2', '0', [last(''), step], 'progress add'],
-  [MINE, '2', '0', [step, last('2000')], 'progress'],
+  [MINE, '2', '0', [last(''), last('2000')], 'progress add'],
+  [MINE, '2', '0', [step, last('')], 'progress'],
+  [MINE, '2', '0', [last('2000'), step], 'progress'],
   [MINE, '3', '1', [last('1000')], 'progress'],
   [ALL, '1', '1', [], 'progress'],
   [ALL, '2', '1', [step], 'progress'],
