@@ -73,6 +73,14 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
 })
 
+test('without a profile, an activity is asked for with the person that its list names', async ({ page }) => {
+  await fail(page, '/qry_cust_info', 99)
+  await open(page, '/page_activity/myActivity', people.owner)
+  await button(page, '风筝节').click()
+  await expect(button(page, '我要报名')).toBeVisible()
+  expect(await bodies(page, '/queryOldDetailList')).toEqual([asked])
+})
+
 test('several items have their own buttons, whoever has shared the link; the contact is called', async ({ page }) => {
   await open(page, `${DETAIL}?business_id=7002&activityStatus=1&cust_id=20013`, people.owner)
   await expect(top(page)).toContainText('报名项目 1/3')

@@ -46,6 +46,7 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await expect(button(page, '点赞')).toHaveText('6')
   const release = await hold(page, '/post/info')
   await button(page, '点赞').click()
+  await expect(button(page, '点赞')).toHaveText('5')
   await tap(page, '返回')
   release()
   await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('5')
@@ -65,13 +66,23 @@ test('a comment is written, and its writer deletes it', async ({ page }) => {
   await expect(input(page)).toBeFocused()
   await say(page, '  ')
   await expect(toast(page)).toHaveText('请输入评论内容')
+
+  // While it is on its way the page is free, and a refused text is there again.
+  const release = await hold(page, '/commentAdd')
+  await answer(page, '/commentAdd', { code: 1001, message: '请文明发言' })
   await say(page, '我们也来 ')
+  await expect(input(page)).toBeHidden()
+  await tapIsRefused(page, '说点什么…', '上次提交还在处理中，请稍候')
+  release()
+  await expect(toast(page)).toHaveText('请文明发言')
+  await expect(input(page)).toHaveValue('我们也来 ')
+  await tap(page, '发送')
   await expect(toast(page)).toHaveText('发布成功')
   await expect(comments(page, '我们也来')).toHaveCount(1)
   await expect(tab(page, '评论 4')).toBeVisible()
-  expect(await bodies(page, '/commentAdd')).toEqual([
+  expect((await lastRequest(page, '/commentAdd')).body).toEqual(
     { ...writer, articleId: 1, commentSource: 2, articleContent: expect.stringContaining('豆豆'), commentContent: '我们也来 ', isChildComment: 0 },
-  ])
+  )
 
   await expect(button(page, '删除')).toHaveCount(1)
   await answer(page, '/riru-dare/ugc/post/delComment/*', { code: 500, message: '请稍后再试' })
@@ -97,10 +108,9 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await backKey(page)
   await cutReply(page, '/riru-dare/ugc/post/delComment/*')
   await tap(page, '删除')
-  await tapIsRefused(page, '确认', '没有收到回复，请先核对，以免重复')
-  await tapIsRefused(page, '确认', '该评论已被删除')
+  await tapIsRefused(page, '确认', '没有收到回复，已重新查询')
   await expect(comments(page, '我们也来')).toHaveCount(0)
-  await tap(page, '取消')
+  await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
 
   await tap(page, '说点什么…')
   await answer(page, '/commentAdd', { code: 9900 })
@@ -122,6 +132,10 @@ test('answers unfold and fold, and a new one stands once under the one that it a
     .toEqual([{ rootCommentId: 100, childId: '101', articleId: 1, pageSize: 3, pageNumber: 1, serviceId: 561, statusCode: [1, 2] }])
 
   await act(page, '只会看着球', '回复')
+  await answer(page, '/commentAdd', { code: 1001, message: '请文明发言' })
+  await say(page, '真笨')
+  await expect(toast(page)).toHaveText('请文明发言')
+  await expect(thread).toHaveCount(4)
   await say(page, '多练就好')
   await expect(thread.nth(3)).toContainText('回复 小满：多练就好')
   expect((await lastRequest(page, '/commentAdd')).body).toEqual({
@@ -138,14 +152,6 @@ test('answers unfold and fold, and a new one stands once under the one that it a
   await act(page, '接得真准', '赞这条评论')
   await expect(thread.first().getByRole('button', { pressed: true })).toHaveText('4')
   expect((await lastRequest(page, '/likeOrCollect')).body).toEqual({ id: 100, operateType: '1', businessType: '4', serviceId: 561 })
-
-  // One that was refused may be changed.
-  await answer(page, '/commentAdd', { code: 1001, message: '请文明发言' })
-  await act(page, '接得真准', '回复')
-  await say(page, '接得真烂')
-  await expect(toast(page)).toHaveText('请文明发言')
-  await say(page, '请教一下')
-  await expect(thread.nth(1)).toContainText('请教一下')
 })
 
 test('a vote takes one choice; an expired one and one for visitors offer no button', async ({ page }) => {
@@ -214,7 +220,7 @@ test('a muted person likes, also where the reply gets lost, but does not write; 
   await expect(input(page)).toBeHidden()
   await cutReply(page, '/likeOrCollect')
   await button(page, '点赞').click()
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await expect(button(page, '点赞')).toHaveText('6')
   await openAbove(page, post(99, 1))
   await expect(top(page)).toHaveText('动态详情该动态已被删除/下架')

@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
-  test, toast, top,
+  answer, bodies, button, control, cutReply, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
+  tapIsRefused, test, toast, top,
 } from './app'
+import { signIn } from './account-forms'
 import { cards, HOME, tab } from './community'
 import { chooseFiles, type TestFile } from './files'
 
@@ -139,6 +140,23 @@ test('an upload ends by itself after a minute without movement, and can be cance
   await tap(page, '发布动态')
   await onTop(page, HOME)
   expect(await bodies(page, ADD)).toEqual([plainPost])
+})
+
+test('a post that the end of the sign-in cut short keeps its circle; one whose reply got lost is counted', async ({ page }) => {
+  await write(page)
+  await tap(page, '圈子')
+  await button(page, '跳蚤市场').click()
+  await answer(page, ADD, { code: 9900 })
+  await tap(page, '发布动态')
+  await signIn(page)
+  await onTop(page, '/pages/vaziv/commerce')
+  await openAbove(page, EDITOR)
+  await expect(text(page)).toHaveValue(TEXT)
+  await expect(top(page)).toContainText('今天已发布0条')
+  await cutReply(page, ADD)
+  await tapIsRefused(page, '发布动态', '没有收到回复，已重新查询')
+  await expect(top(page)).toContainText('今天已发布1条')
+  expect((await lastRequest(page, ADD)).body).toMatchObject({ postContent: TEXT, belongToCircleName: '跳蚤市场' })
 })
 
 test('text and range survive a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {

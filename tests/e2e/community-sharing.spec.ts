@@ -187,10 +187,13 @@ test('the author deletes a post: its card goes, and the article with the same id
   await expect(sheet(page).getByRole('button')).toHaveText(['微信好友', '朋友圈', '复制链接', '举报', '取消'])
 })
 
-test('a post whose deletion was taken without a reply is gone', async ({ page }) => {
-  await open(page, post(1, 2), '13800000011')
+test('a post whose deletion was taken without a reply is gone, and its card too', async ({ page }) => {
+  await open(page, HOME, people.owner)
+  await cards(page, '郁金香').click()
   await cutReply(page, '/riru-dare/ugc/post/delPost/*')
   await fromSheet(page, '删除')
   await tap(page, '确认')
   await expect(top(page).getByText('该动态已被删除/下架')).toBeVisible()
+  await tap(page, '返回')
+  await expect(cards(page, '郁金香')).toHaveCount(0)
 })

@@ -1,20 +1,18 @@
 import { computed, reactive, ref } from 'vue'
-import {
-  postCommentAddApi, postCommentListApi, postCommentPageListApi, postDelCommentApi, postLikeOrCollectApi, type UgcComment,
-} from '@/api/ugc_api'
-import { wordsOf } from '@/config/verdict'
+import { postCommentListApi, postCommentPageListApi, postDelCommentApi, type UgcComment } from '@/api/ugc_api'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import { useSignInFirst } from '@/utils/account/sign-in-first'
-import { contentKinds, isLocked, operations } from '@/utils/community/content'
+import { contentKinds, isLocked } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
-import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
+import { sendStep, useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import { sameId } from '@/utils/text/same-id'
 import type { Detail } from '../detail/use-detail'
 import { useCountedPaging } from '../use-counted-paging'
 import { commentBody } from './comment-body'
 import { addAnswer, addPage, ANSWERS_PER_PAGE, fold, showsAll, type Thread, threadOf } from './thread'
+import { useReply } from './use-reply'
 
 /** The states of the comments that readers get to see. */
 const statusCode = [1, 2]
@@ -26,7 +24,7 @@ export interface Place {
 }
 
 /** The list itself. The thread of the comment `leadId` comes first, until the list is loaded anew. */
-function useThreads({ id, businessType }: Detail, leadId?: string) {
+function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: string) {
   const store = useStore()
   const forHot = ref(false)
   const muted = ref(false)
@@ -44,101 +42,79 @@ function useThreads({ id, businessType }: Detail, leadId?: string) {
     return { list: found?.list?.map(root => reactive(threadOf(root))), total: found?.total }
   }, 10, thread => String(thread.root.id))
 
+  /** For a new comment, or one less: the page shows their number too. */
+  function startAnew() {
+    void reload()
+    void loadDetail()
+  }
+
   const noMultipleClicks = createClickGuard()
   const changeSort = () => noMultipleClicks(() => {
     forHot.value = !forHot.value
     void reload()
   })
 
-  const { run } = useBusy()
+  /** Threads don't wait for each other. */
+  const asking = new Set<Thread>()
 
   /** Shows more answers or, where all are shown, only the first again. */
   async function expand(thread: Thread) {
     if (showsAll(thread)) return fold(thread)
-    const reply = await run(() => sendStep(() => postCommentPageListApi({
+    if (asking.has(thread)) return
+    asking.add(thread)
+    const reply = await sendStep(() => postCommentPageListApi({
       rootCommentId: thread.root.id, childId: String(thread.answers[0].id), articleId: thread.answers.at(-1)!.articleId,
       pageSize: ANSWERS_PER_PAGE, pageNumber: thread.page, serviceId: store.project.service_id, statusCode,
-    }), articleTerms))
+    }), articleTerms)
+    asking.delete(thread)
     if (reply) addPage(thread, reply.result?.list ?? [])
   }
 
-  return { threads, state, forHot, muted, hasLead, more, reload, renew, changeSort, expand }
+  return { threads, state, forHot, muted, hasLead, more, reload, renew, startAnew, changeSort, expand }
 }
 
 type Threads = ReturnType<typeof useThreads>
 
-/** The page's one input, for comments and for answers. */
-function useWriting(detail: Detail, { threads, muted, reload, renew }: Threads) {
+function useWriting(detail: Detail, { threads, muted, renew, startAnew }: Threads) {
   const signInFirst = useSignInFirst()
-  const writing = ref(false)
-  const answering = ref<Place>()
-  const { busy: sending, send } = useSending([])
-
-  /** Opens the input: for an answer to this comment, else for a new one. */
-  function write(place?: Place) {
-    if (signInFirst()) return
-    if (muted.value) return toast('抱歉，您已被禁言，无法评论')
-    answering.value = place
-    writing.value = true
-  }
+  const { writing, answering, write, post } = useReply<Place>()
 
   async function submit(text: string) {
-    if (!text.trim()) return toast('请输入评论内容')
     const place = answering.value
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const onUnheard = () => Promise.all([renew(), detail.load()]) // it may stand there all the same
-    const reply = await send(() => postCommentAddApi(body), { ...articleTerms, askIfUnheard: true, onUnheard })
-    if (!reply) return
-    writing.value = false
+    const reply = await post(body, () => Promise.all([renew(), detail.load()])) // it may stand there all the same
+    if (!reply) return false
     toast('发布成功')
     // By its id: after an earlier try the list has come anew.
     const thread = place && threads.value.find(({ root }) => sameId(root.id, place.thread.root.id))
-    if (thread && reply.result) return addAnswer(thread, reply.result, place.comment)
-    await Promise.all([reload(), detail.load()])
+    if (thread && reply.result) addAnswer(thread, reply.result, place.comment)
+    else startAnew()
+    return true
   }
 
-  return { writing, answering, sending, write, submit }
+  return {
+    writing, answering, submit,
+    /** Opens the input: for an answer to this comment, else for a new one. */
+    write: (place?: Place) => signInFirst() || (muted.value ? toast('抱歉，您已被禁言，无法评论') : write(place)),
+  }
 }
 
 /** The page's one question before a deletion. */
-function useDeleting(detail: Detail, { reload, renew }: Threads) {
+function useDeleting(detail: Detail, list: Threads) {
   const doomed = ref<Place>()
-  const { busy: deleting, send } = useSending([])
-
-  /** The comment may be gone already, by a first try whose reply got lost. */
-  function onRefused(reply: object) {
-    toast(wordsOf(reply) || postTerms.refusal)
-    void renew()
-  }
+  const { busy: deleting, send } = useSending([list, detail])
 
   async function remove() {
-    const place = doomed.value
-    if (!place || !await send(() => postDelCommentApi(place.comment.id), { ...postTerms, onRefused })) return
-    doomed.value = undefined
+    const id = doomed.value?.comment.id
+    const close = () => (doomed.value = undefined)
+    if (!id || !await send(() => postDelCommentApi(id), { ...postTerms, tells: list.startAnew, onUnheard: close })) return
+    close()
     toast('删除成功')
-    if (place.comment === place.thread.root) void detail.load() // for its count
-    await reload()
   }
 
   return { doomed, deleting, remove }
-}
-
-/** For the row of each comment: two hearts don't wait for each other. */
-export function useLiking() {
-  const store = useStore()
-  const { send } = useSending([])
-
-  return async (comment: UgcComment) => {
-    const liked = comment.isLike
-    const fields = {
-      id: comment.id, operateType: liked ? operations.unlike : operations.like,
-      businessType: String(contentKinds.comment.businessType), serviceId: store.project.service_id,
-    }
-    if (!await send(() => postLikeOrCollectApi(fields), articleTerms)) return
-    Object.assign(comment, { isLike: !liked, likeNumber: Number(comment.likeNumber ?? 0) + (liked ? -1 : 1) })
-  }
 }
 
 /**

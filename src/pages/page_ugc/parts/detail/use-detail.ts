@@ -3,7 +3,7 @@ import type { Fields } from '@/api/calls'
 import { getPostInfoApi, postArticleInfoApi, type UgcArticle, type UgcPost, type UgcPostDetail } from '@/api/ugc_api'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
-import { contentKinds, type ContentUpdate } from '@/utils/community/content'
+import { contentKinds, type ContentUpdate, tellFeeds } from '@/utils/community/content'
 import { dataOf, acceptedResult } from '@/utils/community/replies'
 import { useLoaded } from '@/utils/requests/use-loaded'
 import { postTypes } from '../content'
@@ -22,17 +22,30 @@ interface Found {
   words?: string
 }
 
-/** `message` goes along until the server has answered once: by it the message that the page was opened from becomes read. */
-function useDetail(kind: ContentUpdate['kind'], businessType: number, ask: (message: Fields) => Promise<Found>, message: Fields) {
+/**
+ * The cards of the feeds follow what the page shows: its like, and that it is gone. `message` goes along until the server has answered once:
+ * by it the message that the page was opened from becomes read.
+ */
+function useDetail(kind: ContentUpdate['kind'], businessType: number, question: (message: Fields) => Promise<Found>, message: Fields) {
   const { id, type } = usePage().query
   const store = useStore()
   let unread = message
-  const { content: found, failed, load } = useLoaded(async () => {
-    const answer = await ask(unread)
+  const { content: found, failed, load: ask } = useLoaded(async () => {
+    const answer = await question(unread)
     unread = {}
     return answer
   })
   const content = computed(() => found.value?.content)
+
+  function tell({ content: shown }: Found) {
+    tellFeeds({ kind, id, change: shown ? { isLike: shown.isLike, likeNumber: shown.likeNumber } : 'delete' })
+  }
+
+  async function load() {
+    const answer = await ask()
+    if (answer) tell(answer)
+    return Boolean(answer)
+  }
 
   return {
     id,
@@ -46,9 +59,13 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, ask: (mess
     goneWords: computed(() => found.value?.words),
     isAuthor: computed(() => Boolean(store.userInfo.phone) && content.value?.createUserId === store.userInfo.phone),
     failed,
-    /** Asks, or asks again; resolves with what has newly come. */
-    load: async () => (await load())?.content,
+    load,
     renew: load, // for a sending: somebody is reading it, and it stays also where a renewal fails
+    /** Shows what the server has just taken. */
+    change(fields: Content) {
+      found.value = { ...found.value, content: { ...content.value, ...fields } }
+      tell(found.value)
+    },
   }
 }
 

@@ -9,7 +9,7 @@ type Message = CommentMessage | FavoriteMessage
 const [UNDER_POST, UNDER_ARTICLE] = [1, 2]
 
 /** Tells the server which kind of message a request comes from. */
-export const viewSources = { like: 0, comment: 1 }
+const viewSources = { like: 0, comment: 1 }
 
 export const isUnread = ({ msgStatus }: Message) => String(msgStatus) === '0'
 export const isAnswer = ({ isChildComment }: CommentMessage) => Number(isChildComment) === 1
@@ -29,6 +29,9 @@ export function commentWords(message: CommentMessage) {
   const target = Number(message.type) === UNDER_POST ? '动态' : '资讯'
   return { action: `评论了你的${target}`, subject: `${target}:${message.articleContent ?? ''}` }
 }
+
+/** With these fields a request makes the message read. */
+export const originOf = ({ id }: CommentMessage) => ({ viewSource: String(viewSources.comment), commentId: id })
 
 export function commentSourceOf({ type, postTypeCode }: CommentMessage) {
   if (Number(type) === UNDER_POST) return contentKinds[postTypeCode === postTypes.vote ? 'vote' : 'post'].businessType

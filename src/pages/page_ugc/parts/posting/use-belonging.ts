@@ -1,34 +1,36 @@
-import { reactive, shallowRef } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import { getCircleInfoApi, getCircleListApi, type UgcCircle, type UgcTopic } from '@/api/ugc_api'
 import { settings } from '@/config/settings'
 import { navigateTo } from '@/shell/navigation'
 import { onLoad } from '@/shell/page'
 import { extraOf } from '@/utils/community/replies'
+import { useDraft } from '@/utils/screen/draft'
 
 /** The circle and the topic of a new post. */
 export function useBelonging() {
   const circle = shallowRef<UgcCircle>()
   const topic = shallowRef<UgcTopic>()
   /** Counts the author's choices of a circle: a reply that comes after a newer one changes nothing. */
-  let choices = 0
+  const choices = ref(0)
+  useDraft({ circle, topic, choices })
 
   function setCircle(chosen?: UgcCircle) {
-    choices++
+    choices.value++
     circle.value = chosen
     topic.value = undefined
   }
 
   /** A topic of another circle brings its circle along. */
   async function setTopic(chosen: UgcTopic) {
-    const choice = ++choices
+    const choice = ++choices.value
     topic.value = chosen
     const own = await extraOf(getCircleInfoApi(encodeURIComponent(chosen.circleId ?? '')))
-    if (own && choice === choices) circle.value = own
+    if (own && choice === choices.value) circle.value = own
   }
 
   onLoad(async () => {
     const marked = await extraOf(getCircleListApi({ ydMark: settings.posting.defaultCircleMark }))
-    if (!choices) circle.value = marked?.[0]
+    if (!choices.value) circle.value = marked?.[0]
   })
 
   return reactive({

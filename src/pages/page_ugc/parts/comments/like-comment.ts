@@ -1,0 +1,18 @@
+import type { Values } from '@/api/replies'
+import { postLikeOrCollectApi } from '@/api/ugc_api'
+import { useStore } from '@/store'
+import { contentKinds, operations } from '@/utils/community/content'
+import { articleTerms } from '@/utils/community/replies'
+import { sendStep } from '@/utils/requests/busy'
+
+/** Likes a comment, or takes that back. Nobody waits for it, and it does no harm twice. */
+export async function likeComment(comment: Values<'id' | 'likeNumber'> & { isLike?: unknown }, origin = {}) {
+  const isLike = !Number(comment.isLike)
+  const likeNumber = Number(comment.likeNumber ?? 0) + (isLike ? 1 : -1)
+  const taken = await sendStep(() => postLikeOrCollectApi({
+    id: comment.id, operateType: isLike ? operations.like : operations.unlike, businessType: String(contentKinds.comment.businessType),
+    serviceId: useStore().project.service_id, ...origin,
+  }), articleTerms)
+  if (taken) Object.assign(comment, { isLike, likeNumber })
+  return taken
+}
