@@ -226,8 +226,5 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     })
   }
 
-  return { busy, run, step, send, report }
+  return { busy, run, step, send }
 }
-
-/** Tells of something done elsewhere, such as a visit that earns a chance while its link opens. Nobody waits for it: it says nothing. */
-const report = (request: () => Promise<unknown>) => request().then(() => tellSent(), () => {})

@@ -17,6 +17,9 @@ interface Departure {
 export const tellSent = (departure: Departure = {}) => events.emit('sent', departure)
 export const onSent = (listener: (departure: Departure) => void) => events.on('sent', listener)
 
+/** Sends what is done elsewhere, such as a visit that earns a chance while its link opens. Nobody waits for it: it says nothing. */
+export const report = (request: () => Promise<unknown>) => request().then(() => tellSent(), () => {})
+
 /** Marks and no text: nothing that somebody wrote stays on the phone. */
 interface Sent {
   form: number

@@ -10,6 +10,7 @@ import { userPhone } from '@/utils/campaign/entry'
 import { homeServicePage, openAppPage, partnerHome, shopEventPage } from '@/utils/campaign/links'
 import { type Partner, partners } from '@/utils/links/partners'
 import { useSending } from '@/utils/requests/busy'
+import { report } from '@/utils/requests/sent'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 
 export const task = {
@@ -38,10 +39,9 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const list = useStanding(async () =>
     accepted(await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() }), success).data ?? [])
   const { content, load } = list
-  const sending = useSending([list, account])
-  const { send } = sending
+  const { send } = useSending([list, account])
 
-  const report = (taskCode: number) => sending.report(() => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }))
+  const complete = (taskCode: number) => report(() => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }))
 
   const openLink = (kind: unknown, link?: string) => frame.getWebviewUrlByConfigCode(kind, link, { taskCode: underWay })
   const browse = (partner: Partner, link = partnerHome[partner]) => openLink(String(partners[partner].codes.config), link)
@@ -52,7 +52,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   }
 
   const actions: Record<number, ((code: number) => unknown) | undefined> = {
-    [task.visit]: report,
+    [task.visit]: complete,
     [task.openDoor]: code => openAppPage(`/pages/vaziv/open_door?taskCode=${code}`, code),
     [task.fillTeam]: invite,
     [task.house]: code => openAppPage('/page_house/my_house', code),
@@ -64,8 +64,8 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
     [task.travel]: () => browse('travel'),
     [task.cleaning]: () => browse('homeService', cleaningPage),
     [task.homeService]: () => browse('homeService'),
-    [task.paradise]: code => [report(code), openAppPage('/page_integration/integral_paradise', code)],
-    [task.seckill]: code => [report(code), openSeckill()],
+    [task.paradise]: code => [complete(code), openAppPage('/page_integration/integral_paradise', code)],
+    [task.seckill]: code => [complete(code), openSeckill()],
   }
 
   async function collect({ id }: VisitTask) {
@@ -87,5 +87,5 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   }
 
   const tasks = computed(() => content.value ?? [])
-  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, load, report, followTask, showAll, openLink, openSeckill }
+  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, load, report: complete, followTask, showAll, openLink, openSeckill }
 }

@@ -2,7 +2,7 @@ import { type CampaignTask, postTaskInfo0222Api } from '@/api/activity_topic_api
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import type { Partner } from '@/utils/links/partners'
-import { useSending } from '@/utils/requests/busy'
+import { report } from '@/utils/requests/sent'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
 import { server } from './campaign'
@@ -23,8 +23,6 @@ export const actionOf = ({ taskCode }: CampaignTask) => (taskCode === SHARE ? 'ç
 export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView }: CampaignFrame, chances: ReturnType<typeof useStanding<number>>) {
   const tasks = useStanding(async () => resultOf(await postTaskInfo0222Api(fields())) ?? [])
   const { content: taskList, load } = tasks
-
-  const { report } = useSending([])
 
   const countOrders = useOrderCount(() => server.queryOrderTaskResult({ ...fields(), taskCode: ORDER }), () => [tasks, chances])
   const loadTasks = () => Promise.all([load(), chances.load()]).then(countOrders)

@@ -3,6 +3,7 @@ import { postTaskInfo0318Api } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
+import { report } from '@/utils/requests/sent'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { server } from './campaign'
 import { packetView } from './ladder'
@@ -20,7 +21,7 @@ export function usePacket({ fields, arrivalOf, requireSignIn, share, openPartner
   })
   const invited = useStanding(async () => resultOf(await server.getActiveInviteCustCount(fields())) ?? 0)
   const { content: packet } = info
-  const { busy, send, report } = useSending([info], { notice: '加载中' })
+  const { busy, send } = useSending([info], { notice: '加载中' })
 
   const claimed = computed(() => Number(packet.value?.custReceiveStatus) === 1)
   const view = computed(() => packetView(Number(packet.value?.custLevelPrice) || 0, claimed.value, isLook.value))

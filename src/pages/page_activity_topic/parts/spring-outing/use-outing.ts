@@ -8,7 +8,7 @@ import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf } from '@/utils/campaign/replies'
 import { isToday } from '@/utils/estate/sign-in-day'
-import { useSending } from '@/utils/requests/busy'
+import { report } from '@/utils/requests/sent'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { useOrderCount } from '../order-count'
 import { server } from './campaign'
@@ -39,7 +39,6 @@ export function useOuting({ fields, arrivalOf }: CampaignFrame) {
 
   const getTaskLevel = () => levels.load().finally(showLoading('加载中'))
   const arrival = arrivalOf({ ...levels, load: getTaskLevel })
-  const { report } = useSending([])
   const completeTask = (taskCode: number) => report(() => server.completeTask({ ...fields(), taskCode }))
 
   /** The points paradise doesn't know of the campaign: the page looks for today's check-in itself. */
