@@ -115,7 +115,11 @@ for (const [name, form] of Object.entries(forms)) {
     await control(page, 'trouble', { path: form.path, delay: 60_000, booked: 1 })
     await tap(page, form.button)
     await expect.poll(() => taken(page, form)).toBe(1)
-    await page.clock.runFor(form.holds ? 10_000 : 0)
+    if (form.holds) {
+      await backKey(page)
+      await onTop(page, form.address)
+      await page.clock.runFor(10_000)
+    }
     await backKey(page)
     await openForm(page, form)
     await form.empty(page)

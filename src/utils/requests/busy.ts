@@ -3,7 +3,7 @@ import { Refusal, RequestFailure, succeeded, type Success, wordsOf } from '@/con
 import { networkType } from '@/shell/device'
 import { feedback, showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
-import { onBackPress, pageKey } from '@/shell/page'
+import { pageKey } from '@/shell/page'
 import { underWay } from '@/shell/renewal'
 import { useStore } from '@/store'
 import { NETWORK_FAILURE, STANDING_MS, useEnded, watchPerson, within } from './failure'
@@ -70,27 +70,20 @@ function tell<Reply>({ outcome, reply, gone }: Judged<Reply>, terms: Terms<Reply
 export const sendStep = async <Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>, unheard?: string) =>
   tell(await judge(request, terms.success), terms, unheard)
 
-/** How long the back key waits for a reply. */
-const HOLD_MS = 10_000
-
 /** One work at a time. A `notice` covers the app meanwhile, and goes with its page; `rest` is what `busy` waits for beyond the result. */
-function useTurn({ notice = '', hold = false }: Cover, rest: () => Promise<unknown> | void = () => {}) {
+function useTurn(notice: string, rest: () => Promise<unknown> | void = () => {}) {
   const busy = ref(false)
   const ended = useEnded()
   let uncover = () => {}
-  let heldUntil = 0
   onScopeDispose(() => uncover(), true)
-  if (hold) onBackPress(({ from }) => from !== 'navigateBack' && Date.now() < heldUntil)
 
   async function run<Result>(work: () => Promise<Result>) {
     if (busy.value) return undefined
     busy.value = true
     if (notice && !ended()) uncover = showLoading(notice)
-    heldUntil = Date.now() + HOLD_MS
     try {
       return await work()
     } finally {
-      heldUntil = 0
       uncover()
       void Promise.resolve(rest()).finally(() => (busy.value = false))
     }
@@ -103,16 +96,11 @@ function useTurn({ notice = '', hold = false }: Cover, rest: () => Promise<unkno
  * For look-ups, pictures and links, one at a time: while one is on its way, `busy` is true and every other one is dropped.
  * With a `notice` nobody can tap anything else meanwhile. What changes anything on the server goes through `useSending`.
  */
-export const useBusy = (notice = '') => useTurn({ notice })
+export const useBusy = (notice = '') => useTurn(notice)
 
-interface Cover {
+interface SendingOptions {
   /** Covers the app until the reply: nobody can change what is on its way. The back key leaves all the same. */
   notice?: string
-  /** It waits for the reply too, for ten seconds at most. Only for what exists nowhere else, such as a visitor's pass. */
-  hold?: boolean
-}
-
-interface SendingOptions extends Cover {
   /** What the request is made of. A tap that is quicker waits for it; what has failed is asked for again. */
   needs?: { need: () => Promise<unknown> }[]
 }
@@ -120,6 +108,8 @@ interface SendingOptions extends Cover {
 interface SendingTerms<Reply> extends Terms<Reply> {
   /** Takes the standings from an accepted reply that holds them itself: they aren't asked again. */
   tells?: (reply: Reply) => void
+  /** What is decided on, such as an order, where several pages or rows do that: none sends before the reply to another. Else the page is. */
+  subject?: string | number
 }
 
 interface FormTerms<Reply> extends SendingTerms<Reply> {
@@ -127,13 +117,6 @@ interface FormTerms<Reply> extends SendingTerms<Reply> {
   once?: unknown
   /** For a decision or a comment: it asks only the latter. */
   askIfUnheard?: boolean
-  /** What is decided on, such as an order, where several pages or rows do that: none sends before the reply to another. Else the page is. */
-  subject?: string | number
-}
-
-interface About {
-  form?: number
-  subject?: string | number
 }
 
 /**
@@ -145,7 +128,7 @@ interface About {
  *
  * What follows runs also for whoever has left meanwhile. Rows that don't wait for each other are components with a `useSending` each.
  */
-export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { needs = [], ...cover }: SendingOptions = {}) {
+export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { notice = '', needs = [] }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
   /** What became of each request of the run. One without any has done something else that counts, such as a payment. */
@@ -160,7 +143,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     return came.length > 0 && came.every(Boolean)
   }
 
-  const { busy, run: takeTurn } = useTurn(cover, async () => {
+  const { busy, run: takeTurn } = useTurn(notice, async () => {
     if (told || (outcomes.length ? outcomes.every(outcome => outcome === 'unsent') : networkType() === 'none')) return
     if (!outcomes.length) tellSent({ page })
     await new Promise(resolve => setTimeout(resolve)) // what follows the reply may leave the page, and its standings with it
@@ -183,14 +166,14 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   }
 
   /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
-  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>, { form, subject }: About = {}) {
+  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>, form?: number) {
     const sent = form ?? Symbol()
     underWay.add(sent)
     const judged = await judge<Reply>(request, terms.success)
     underWay.delete(sent)
     const { outcome, reply } = judged
     outcomes.push(outcome)
-    if (outcome !== 'unsent') tellSent({ page, subject, taken: outcome === 'taken' && form !== undefined })
+    if (outcome !== 'unsent') tellSent({ page, subject: terms.subject, taken: outcome === 'taken' && form !== undefined })
     if (outcome === 'unheard') {
       if (!ended()) terms.onUnheard?.()
       if (changes.length && busy.value && !ended()) {
@@ -206,10 +189,9 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   }
 
   /** Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. */
-  async function send<Reply>(
-    request: () => Promise<Reply | undefined>, { once, askIfUnheard, subject, ...terms }: NoInfer<FormTerms<Reply>>,
-  ) {
+  async function send<Reply>(request: () => Promise<Reply | undefined>, { once, askIfUnheard, ...terms }: NoInfer<FormTerms<Reply>>) {
     if (busy.value) return undefined
+    const { subject } = terms
     const asks = once !== undefined || askIfUnheard
     if (!asks && subject === undefined) return run(() => step(request, terms))
     const record = recordOf(String(subject ?? page?.address), once)
@@ -219,7 +201,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     return run(async () => {
       const settle = asks ? record.leave() : undefined
       if (page) page.sending.value = once !== undefined
-      const reply = await step(request, terms, { form: record.form, subject })
+      const reply = await step(request, terms, record.form)
       if (page) page.sending.value = false
       settle?.(outcomes.at(-1)!)
       return reply

@@ -148,7 +148,7 @@ describe('a standing', () => {
   async function wallet() {
     const used = onPage(() => {
       const balance = standing()
-      return { balance, ...useSending([balance], { notice: '兑换中...', hold: true }) }
+      return { balance, ...useSending([balance], { notice: '兑换中...' }) }
     })
     reply({ code: 1000, result: 100 })
     await used.balance.load()
@@ -234,20 +234,6 @@ describe('a standing', () => {
     answer({ code: 1000 })
     await sending
     await vi.waitUntil(() => balance.content.value === 70)
-  })
-
-  it('holds the back key until the reply, for ten seconds at most', async () => {
-    const { send, page } = await wallet()
-    vi.useFakeTimers()
-    const answer = slowReply()
-    const sending = send(spend, { success: { code: 1000 } })
-    await vi.advanceTimersByTimeAsync(9000)
-    expect([page.run('backPress', { from: 'backbutton' }), page.run('backPress', { from: 'navigateBack' })]).toEqual([true, false])
-    await vi.advanceTimersByTimeAsync(2000)
-    expect(page.run('backPress', { from: 'backbutton' })).toBe(false)
-    answer({ code: 1000 })
-    await sending
-    vi.useRealTimers()
   })
 
   it('may be a list, by its template ref', async () => {
