@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top, withSignIn,
+  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, hold, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top, withSignIn,
 } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
@@ -100,11 +100,14 @@ test('coupons are claimed once and lead to their products, which open even witho
   await answer(page, '/receiveCouponForSubjectActivity', { code: 1001, message: 'coupon service: 502' })
   await travel.click()
   await expect(toastInside(page)).toHaveText('网络异常')
+  const release = await hold(page, '/receiveCouponStatusForSubjectActivity')
   await tapTwice(travel)
   await expect(toastInside(page)).toHaveText('领取成功')
+  const cleaning = shown(page).getByRole('listitem').filter({ hasText: '可用于禾客到家' }).getByRole('button')
+  await expect(cleaning).toBeDisabled()
+  release()
   const claim = { custPhone: owner, couponId: 118004, serviceId: '561', serviceName: '', source: 2 }
   expect(await bodies(page, '/receiveCouponForSubjectActivity')).toEqual([claim, claim])
-  const cleaning = shown(page).getByRole('listitem').filter({ hasText: '可用于禾客到家' }).getByRole('button')
   await cutReply(page, '/receiveCouponForSubjectActivity')
   await cleaning.click()
   await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
