@@ -72,7 +72,6 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await page.goBack()
   await expect(shown(page)).toContainText('恭喜您成功领取礼品！')
   await tapInside(page, '重新选择')
-  await tapInside(page, '确认更换') // with the gift goes the link to its use
   await expect(gifts(page).first()).toHaveCSS('opacity', '0.5')
   await gifts(page).first().click()
   await expect(toastInside(page)).toHaveText('该礼品已领取')
