@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top, withSignIn,
+  answer, backKey, bodies, button, changeReply, control, cutReply, expect, fail, hold, inside, lastRequest, onTop, open, openWeb, people, pretend, queryOnTop, received, test, toast, top, withSignIn,
 } from './app'
 import { buttonInside, followShare, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
@@ -72,7 +72,6 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await page.goBack()
   await expect(shown(page)).toContainText('恭喜您成功领取礼品！')
   await tapInside(page, '重新选择')
-  await tapInside(page, '确认更换') // with the gift goes the link to its use
   await expect(gifts(page).first()).toHaveCSS('opacity', '0.5')
   await gifts(page).first().click()
   await expect(toastInside(page)).toHaveText('该礼品已领取')
@@ -100,11 +99,14 @@ test('coupons are claimed once and lead to their products, which open even witho
   await answer(page, '/receiveCouponForSubjectActivity', { code: 1001, message: 'coupon service: 502' })
   await travel.click()
   await expect(toastInside(page)).toHaveText('网络异常')
+  const release = await hold(page, '/receiveCouponStatusForSubjectActivity')
   await tapTwice(travel)
   await expect(toastInside(page)).toHaveText('领取成功')
+  const cleaning = shown(page).getByRole('listitem').filter({ hasText: '可用于禾客到家' }).getByRole('button')
+  await expect(cleaning).toBeDisabled()
+  release()
   const claim = { custPhone: owner, couponId: 118004, serviceId: '561', serviceName: '', source: 2 }
   expect(await bodies(page, '/receiveCouponForSubjectActivity')).toEqual([claim, claim])
-  const cleaning = shown(page).getByRole('listitem').filter({ hasText: '可用于禾客到家' }).getByRole('button')
   await cutReply(page, '/receiveCouponForSubjectActivity')
   await cleaning.click()
   await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
@@ -182,7 +184,7 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
 })
 
 const guestTaps = {
-  NewYearShopping: ['点我许愿'], activity0218: ['开始抽奖', '我的奖品'], activity0318: ['领取红包'], labourDay: ['掷色子', '奖品'],
+  NewYearShopping: ['点我许愿', '我的奖品'], activity0218: ['开始抽奖', '我的奖品'], activity0318: ['领取红包'], labourDay: ['掷色子', '奖品'],
   springOuting: ['开启宝箱', '奖品'], NewYearEve: ['抢红包剩余0次'], lanternFestival: ['猜灯谜'], ThanksgivingDay: ['开始抽奖'], staffWelfare3: ['登录后查看'], 'one_eight_festival_special/index': ['立即抽奖'],
 }
 for (const [campaign, actions] of Object.entries(guestTaps)) {

@@ -108,6 +108,7 @@ test('a drawn coupon is claimed once, on a slow line and where the server doesn\
   await tapInside(page, '领取')
   await openedWebPage(page, '禾品买买')
   await backKey(page)
+  await expect(buttonInside(page, '点我许愿')).toBeDisabled() // the next one's claim would be dropped
   await useCoupon()
   release()
   await expect.poll(() => bodies(page, CLAIM)).toHaveLength(1)

@@ -97,6 +97,7 @@ test('a lost reply has cost its card, a friend brings another, and a blank says 
 })
 
 test('tasks raise the odds until the wishes are chosen anew; the shops lead to their partners', async ({ page }) => {
+  await fail(page, '/queryOrderTaskResult')
   await openWithWishes(page)
   await choose(page, '一键提高中奖概率', '去浏览')
   await openedWebPage(page, '旅游出行')

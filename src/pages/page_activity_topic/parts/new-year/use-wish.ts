@@ -41,7 +41,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   /** At once, not after the stick: the page may be closed by then. */
   function keep(won: RaffleDrawResult) {
     prize.value = won
-    if (isCoupon.value) void coupons.claim(won.raffleRecordId)
+    if (isCoupon.value) void coupons.claim(String(won.raffleRecordId))
     postBurialSubjectOtherApi({ type: won.uuid }).catch(() => {})
   }
 

@@ -7,19 +7,17 @@ import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { newYear } from './campaign'
 
-type RecordId = string | number | undefined
-
 const { code } = newYear
 const KEY = 'claimedWins'
 
 export const isCouponName = (prizeName = '') => prizeName.includes('优惠券')
 
-/** The wins whose coupon the server has said yes to. It may not count them. */
-const claimedWins = () => storage.get<RecordId[]>(KEY) || []
-
 /** A coupon is won with the draw, but the person's only once its pack has been claimed. */
 export function useWonCoupons(serviceId: Ref<ServiceId>) {
   const pack = () => ({ giftPackCode: code, serviceId: serviceId.value })
+
+  /** The wins whose coupon the server has said yes to. It may not count them. */
+  const claimed = ref(storage.get<string[]>(KEY) || [])
 
   /** The wins that were never claimed, also those of a draw or a claim whose reply got lost. */
   const missing = useStanding(async () => {
@@ -28,19 +26,14 @@ export function useWonCoupons(serviceId: Ref<ServiceId>) {
     ])
     const drawn = resultOf(records)?.list?.filter(({ prizeRuleInfo }) => isCouponName(prizeRuleInfo?.[0]?.prizeName)) ?? []
     const uncounted = Math.max(0, drawn.length - (Number(resultOf(claims)?.receivingCount) || 0))
-    return drawn.map(({ id }) => id).filter(id => !claimedWins().some(claimed => String(claimed) === String(id))).slice(0, uncounted)
+    return drawn.map(({ id }) => String(id)).filter(id => !claimed.value.includes(id)).slice(0, uncounted)
   })
   const { busy, send } = useSending([missing])
 
-  /** Whether the coupon that was claimed last is there. */
-  const arrived = ref(false)
-
-  async function claim(win: RecordId) {
-    arrived.value = false
-    if (!await send(() => postTopicExchangeGiftPackageApi({ ...pack(), giftPackType: '5' }), { success: { code: 1000 } })) return
-    storage.set(KEY, [...claimedWins(), win])
-    arrived.value = true
+  async function claim(win: string) {
+    if (await send(() => postTopicExchangeGiftPackageApi({ ...pack(), giftPackType: '5' }), { success: { code: 1000 } }))
+      storage.set(KEY, claimed.value = [...claimed.value, win])
   }
 
-  return { missing, arrived, claiming: busy, claim }
+  return { missing, claimed, claiming: busy, claim }
 }

@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { postTaskInfo0318Api } from '@/api/activity_topic_api'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
-import { useSending } from '@/utils/requests/busy'
+import { useBusy, useSending } from '@/utils/requests/busy'
 import { report } from '@/utils/requests/sent'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { server } from './campaign'
@@ -31,13 +31,14 @@ export function usePacket({ fields, arrivalOf, requireSignIn, share, openPartner
     if (await send(() => server.initCustTaskLevel(fields()), { success: { code: 1000 }, tells })) show.packet = true
   }
 
-  async function taskBtnClick() {
-    if (!requireSignIn()) return
+  const { run: look } = useBusy('加载中')
+
+  const taskBtnClick = () => requireSignIn() && look(async () => {
     await info.need() // the packet may be open already
     if (!view.value.opened) return initLevel()
     void invited.load()
     show.task = true
-  }
+  })
 
   function taskPopClick() {
     if (!show.task) return

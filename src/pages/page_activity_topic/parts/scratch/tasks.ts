@@ -18,8 +18,6 @@ function linkOf(remark = ''): { type: unknown, url: string } | undefined {
   return url ? { type, url } : undefined
 }
 
-export type TopicTask = ReturnType<typeof taskListOf>[number]
-
 /** The six tasks that raise the odds. What the server says of them goes by position. */
 export const taskListOf = (told: CampaignTask[] = []) => rows.map((row, at) => {
   const { taskName, description, rewardFrequency, taskCode, remark, quantityCompleted, quantitativeRestriction } = told.at(at) ?? {}

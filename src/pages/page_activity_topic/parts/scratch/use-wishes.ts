@@ -17,8 +17,9 @@ export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   const tasks = useStanding(async () => resultOf(await postTaskInfo0418Api(fields())) ?? {})
   const { content: info } = wishes
   watch(info, told => told?.wishPrizeList?.length && (selectList.value = slotsOf(told.wishPrizeList)))
+  const countOrders = useOrderCount(() => server.queryOrderTaskResult(fields()), () => [tasks, wishes])
   // Orders and tasks raise the odds of chosen wishes only.
-  watch(hasWishes, useOrderCount(() => server.queryOrderTaskResult(fields()), () => [tasks, wishes]))
+  watch(hasWishes, () => [tasks.load(), countOrders()])
 
   return {
     wishes,
