@@ -101,10 +101,12 @@ describe('sending', () => {
     expect(await tap()).toEqual({ status: 's' })
   })
 
-  it.each([[true, UNHEARD], [false, NETWORK_FAILURE]])('claims a failure only of what had no network to begin with (online: %s)', async (online, said) => {
+  it.each([
+    [true, UNHEARD], [false, NETWORK_FAILURE], [true, '可能已经生效', '可能已经生效'], [false, NETWORK_FAILURE, '可能已经生效'],
+  ])('claims a failure only of what had no network to begin with (online: %s, %s)', async (online, said, unheard?: string) => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(online)
     reply({}, 500)
-    await useSending([]).send(request, { success: { status: 's' } })
+    await useSending([]).send(request, { success: { status: 's' }, unheard })
     expect(feedback.toast).toBe(said)
   })
 
