@@ -179,6 +179,20 @@ describe('a standing', () => {
     expect([balance.content.value, balance.failed.value, feedback.toast]).toEqual([undefined, true, UNHEARD])
   })
 
+  it('goes when it takes longer than the button waits, and a late answer brings it back', async () => {
+    const { balance, busy, send } = await wallet()
+    vi.useFakeTimers()
+    reply({ code: 1000 })
+    const answer = slowReply()
+    await send(spend, { success: { code: 1000 } })
+    await vi.advanceTimersByTimeAsync(16_000)
+    expect([balance.content.value, busy.value]).toEqual([undefined, false])
+    answer({ code: 1000, result: 70 })
+    await vi.advanceTimersByTimeAsync(1)
+    expect(balance.content.value).toBe(70)
+    vi.useRealTimers()
+  })
+
   it('shows after a lost reply what came of it: then no words warn', async () => {
     const { balance, busy, send } = await wallet()
     network.mockRejectedValueOnce(new TypeError('cut'))
