@@ -196,7 +196,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     if (outcome === 'unheard') {
       if (!ended()) terms.onUnheard?.()
       if (changes.length && busy.value && !ended()) {
-        sayLost = asked => tell(judged, asked ? { ...terms, failure: ASKED } : terms, UNHEARD)
+        sayLost = asked => tell(judged, asked ? { ...terms, unheard: ASKED } : terms, UNHEARD)
         return undefined
       }
     }
