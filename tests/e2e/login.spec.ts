@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerDialog, backKey, bodies, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, test, toast, top, view } from './app'
+import { backKey, bodies, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, test, toast, top, view } from './app'
 import { lastCode, signIn as fillIn, slide } from './account-forms'
 
 const phone = '13800000001'
@@ -149,8 +149,8 @@ test('resets a forgotten password', async ({ page }) => {
   await fail(page, '/web-common/common/cust/resetPasswords')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，新密码可能已经生效')
+  await field(page, '验证码').fill(await lastCode(page))
   await tap(page, '提交')
-  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('修改密码成功')
   await expect(field(page, '手机号')).toHaveValue(phone)
 

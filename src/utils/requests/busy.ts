@@ -19,6 +19,8 @@ export interface Terms<Reply> {
   success: Success<Reply>
   /** Said when no reply comes. By default nothing is claimed: see `UNHEARD`. */
   failure?: string
+  /** Said in its place where the request may have arrived: what never left the phone has changed nothing. */
+  unheard?: string
   /**
    * Said when the server refuses without words of its own; a function has the words for every refusal. By default `failure`, unless that
    * blames the network.
@@ -59,7 +61,7 @@ function tell<Reply>({ outcome, reply, gone }: Judged<Reply>, terms: Terms<Reply
   const { failure, refusal = failure === NETWORK_FAILURE ? '操作失败' : failure ?? '操作失败', onRefused } = terms
   if (gone) return undefined
   if (outcome === 'taken') return reply
-  if (outcome === 'unheard') toast(failure ?? unheard)
+  if (outcome === 'unheard') toast(terms.unheard ?? failure ?? unheard)
   else if (outcome === 'unsent') toast(failure ?? (wordsOf(reply) || NETWORK_FAILURE))
   else if (onRefused && !ended) onRefused(reply)
   else toast(typeof refusal === 'function' ? refusal(reply) : wordsOf(reply) || refusal)
@@ -177,7 +179,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     if (outcome === 'unheard') {
       if (!ended()) terms.onUnheard?.()
       if (changes.length && busy.value && !ended()) {
-        sayLost = asked => tell(judged, asked ? { ...terms, failure: ASKED } : terms, UNHEARD)
+        sayLost = asked => tell(judged, asked ? { ...terms, unheard: ASKED } : terms, UNHEARD)
         return undefined
       }
     }

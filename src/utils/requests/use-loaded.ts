@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { onNetworkChange } from '@/shell/device'
 import { onShow, usePage } from '@/shell/page'
-import { useNewestQuestion } from './failure'
+import { STANDING_MS, useNewestQuestion, within } from './failure'
 import { onSent } from './sent'
 
 /** What a sending changes and asks again: money, points, chances, an order. Whatever is loaded is one, and a list by its template ref. */
@@ -56,7 +56,7 @@ export function useLoaded<Content>(question: () => Promise<Content & {}>, failur
 
   /** As a `Standing`. What can't be renewed in time may be wrong now and goes; a late answer brings it back. */
   async function renew() {
-    const answer = await ask(true)
+    const answer = await within(ask(true), STANDING_MS).catch(() => undefined)
     if (answer === undefined) content.value = undefined
     return answer !== undefined
   }

@@ -6,7 +6,6 @@ import { takeResidentIn } from '@/utils/account/sign-in'
 import { pageAfterSignIn } from '@/utils/links/partner-ways'
 import { partnerOfKind } from '@/utils/links/partners'
 import { openWebPage, type WebPage } from '@/utils/links/web-page'
-import { STANDING_MS, within } from '@/utils/requests/failure'
 
 /** The web page that asked for the sign-in, and the kind of page it is. */
 export interface AskedPage {
@@ -14,9 +13,9 @@ export interface AskedPage {
   pageType: string
 }
 
-/** A partner that refuses the person, or doesn't answer, gives no page: the login page then stays, and another tap asks again. */
+/** A partner that refuses the person gives no page: the login page then stays, and another tap asks again. */
 async function returnTo(login: LivePage, asked: Promise<WebPage | undefined>) {
-  const page = await within(asked, STANDING_MS).catch(() => undefined)
+  const page = await asked.catch(() => undefined)
   if (page && !login.ended) openWebPage(page, partnerOfKind(page.goback)?.replacesLogin ? redirectTo : navigateTo)
 }
 

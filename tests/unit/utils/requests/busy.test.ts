@@ -101,10 +101,12 @@ describe('sending', () => {
     expect(await tap()).toEqual({ status: 's' })
   })
 
-  it.each([[true, UNHEARD], [false, NETWORK_FAILURE]])('claims a failure only of what had no network to begin with (online: %s)', async (online, said) => {
+  it.each([
+    [true, UNHEARD], [false, NETWORK_FAILURE], [true, '可能已经生效', '可能已经生效'], [false, NETWORK_FAILURE, '可能已经生效'],
+  ])('claims a failure only of what had no network to begin with (online: %s, %s)', async (online, said, unheard?: string) => {
     vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(online)
     reply({}, 500)
-    await useSending([]).send(request, { success: { status: 's' } })
+    await useSending([]).send(request, { success: { status: 's' }, unheard })
     expect(feedback.toast).toBe(said)
   })
 
@@ -175,6 +177,20 @@ describe('a standing', () => {
     await send(spend, { success: { code: 1000 } })
     await vi.waitUntil(() => !busy.value)
     expect([balance.content.value, balance.failed.value, feedback.toast]).toEqual([undefined, true, UNHEARD])
+  })
+
+  it('goes when it takes longer than the button waits, and a late answer brings it back', async () => {
+    const { balance, busy, send } = await wallet()
+    vi.useFakeTimers()
+    reply({ code: 1000 })
+    const answer = slowReply()
+    await send(spend, { success: { code: 1000 } })
+    await vi.advanceTimersByTimeAsync(16_000)
+    expect([balance.content.value, busy.value]).toEqual([undefined, false])
+    answer({ code: 1000, result: 70 })
+    await vi.advanceTimersByTimeAsync(1)
+    expect(balance.content.value).toBe(70)
+    vi.useRealTimers()
   })
 
   it('shows after a lost reply what came of it: then no words warn', async () => {
