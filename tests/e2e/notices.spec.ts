@@ -45,6 +45,7 @@ test('reading a notice counts and pays; its links open outside, a dynamic one\'s
   await expect(page.getByRole('dialog', { name: '图片预览' })).toBeVisible()
   await backKey(page)
   await expect(page.getByRole('dialog', { name: '图片预览' })).toBeHidden()
+  expect((await received(page, NOTICES)).filter(({ query }) => query.proclamation_id), 'asked for once').toHaveLength(1)
   await tap(page, '返回')
   await expect(button(page, '供水水箱')).toContainText(/87$/)
 

@@ -32,7 +32,7 @@ export const lookOf = (level: number) => looks[level - 1] ?? looks[0]
 /** The person's level and the cards of all levels. `current` is the card in view. */
 export function useLevelCards() {
   const store = useStore()
-  const { content, failed, load, renew } = useStanding(async () => {
+  const { content, failed, load } = useStanding(async () => {
     const { phone: userPhone, cust_name: userName = '' } = store.userInfo
     return answered(accepted(await getExpLevelCardInfosApi({ userPhone, userName }), { code: 200 }).data)
   })
@@ -44,5 +44,5 @@ export function useLevelCards() {
   const current = ref(0)
   watch(() => userLevel.value?.level, (level = 1) => (current.value = level - 1))
 
-  return { userLevel, cards, growth, current, failed, load, renew }
+  return { userLevel, cards, growth, current, failed, load }
 }
