@@ -116,6 +116,16 @@ test('a tap on "开始" finishes no repair that a colleague has started meanwhil
   expect(await received(page, '/startDealing')).toHaveLength(0)
 })
 
+test('a repair that still shows as waiting after its start can\'t be started again: that would finish it', async ({ page }) => {
+  await openOrder(page, '角阀')
+  await pick(page, '物料', '业主自备')
+  await field(page, '备注').fill('更换角阀')
+  await changeReply(page, '/queryDetail', ({ work, ...reply }) => ({ ...reply, work: { ...Object(work), status_cd: 1000 } }))
+  await tapIsRefused(page, '开始', '提交成功')
+  await expect(top(page).getByText('何嘉宁开始处理')).toBeVisible()
+  await expect(button(page, '开始')).toHaveCount(0)
+})
+
 test('nobody starts a repair while they are still handing it over', async ({ page }) => {
   await openOrder(page, '角阀')
   await tap(page, '转办')

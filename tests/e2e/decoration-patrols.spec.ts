@@ -144,6 +144,22 @@ test('a violation is reviewed until it is put right', async ({ page }) => {
   expect((await received(page, '/patrolRecordList')).map(one => one.query.status_cd)).toEqual(['', '', '3'])
 })
 
+test('the records come anew, all states, for whoever has left a review before its reply', async ({ page }) => {
+  await open(page, '/page_decoration/patrol_record?serv_code=561201&declare_id=7561201', people.steward)
+  await pick(page, '整改状态', '待整改')
+  await button(page, '一般违规 待整改').click()
+  await tap(page, '复查反馈')
+  await addPhoto(page)
+  const release = await hold(page, '/savePatrolModifyRecord', { booked: true })
+  await tap(page, '提交')
+  await expect(page.getByText('提交中...')).toBeVisible()
+  await backKey(page) // closes the sheet
+  await backKey(page)
+  await onTop(page, '/page_decoration/patrol_record')
+  release()
+  await expect(button(page, '一般违规 已整改')).toBeVisible()
+})
+
 test('a patrol that was submitted offline goes out once when the app is opened again', async ({ page, context }) => {
   await open(page, rooms, people.steward)
   await tap(page, '草稿箱')

@@ -131,7 +131,7 @@ export function usePatrol() {
     if (!waiting) patrolsChanged()
     if (!draft) return close(remark ?? '提交成功!')
     if (waiting || page.ended) return toast(remark ?? '保存成功!')
-    if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' })) await load()
+    if (await showModal({ title: '保存成功!', content: '请前往"巡查草稿箱"查看' })) await reload()
   }
 
   return { patrol, offer, failed, load, busy, chooseRoom, chooseStatus, save }

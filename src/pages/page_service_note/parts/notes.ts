@@ -3,7 +3,6 @@ import { postMemoListApi, type ServiceNote } from '@/api/service_note_api'
 import { rowsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { confirm } from '@/utils/screen/dialog'
 import { staffFields } from '@/utils/staff/staff-context'
 
@@ -27,7 +26,7 @@ export function useNoteChanges(...changes: Parameters<typeof useSending>[0]) {
 
   /** Only a new note can be there twice: it is `once`. */
   const change = async (request: () => ReturnType<typeof postSaveServiceNote>, once?: object) =>
-    Boolean(await send(request, { success: { status: 's' }, failure: once ? undefined : NETWORK_FAILURE, once }))
+    Boolean(await send(request, { success: { status: 's' }, once }))
 
   async function save(draft: ServiceNote) {
     if (!isComplete(draft)) {
