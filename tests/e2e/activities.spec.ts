@@ -69,8 +69,13 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await tap(page, '我要报名')
   await tap(page, '确认提交')
   await answerDialog(page, '再次提交')
+
+  // Whoever has cancelled signs up again like everybody else.
+  await tap(page, '取消报名')
+  await confirm(page, '确认取消该活动吗')
+  await tap(page, '我要报名')
+  await tap(page, '确认提交')
   await expect(button(page, '取消报名')).toBeEnabled()
-  await expect(top(page).getByRole('alertdialog')).toHaveCount(0)
 })
 
 test('without a profile, an activity is asked for with the person that its list names', async ({ page }) => {

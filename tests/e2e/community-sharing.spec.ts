@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, changeReply, control, cutReply, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap,
+  answerDialog, bodies, button, changeReply, control, cutReply, expect, fail, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap,
   tapIsRefused, test, toast, top,
 } from './app'
 import { article, cards, comments, HOME, post } from './community'
@@ -91,14 +91,12 @@ test('a long press saves the picture on show with the name of its author', async
   }])
 })
 
-test('a reward waits for the balance, is paid once, a large one is asked about, and a lost reply hides none', async ({ page }) => {
-  const release = await hold(page, '/searchPoints')
+test('a reward needs no balance, is paid once, a large one is asked about, and so is the next after a lost reply', async ({ page }) => {
+  await fail(page, '/searchPoints')
   await open(page, post(1, 2), people.tenant)
   await tap(page, '打赏')
+  await expect(button(page, '禾豆加载失败，点击重试')).toBeVisible()
   await tap(page, '5 禾豆')
-  await expect(button(page, '确认打赏')).toBeDisabled()
-  release()
-  await expect(button(page, '确认打赏')).toBeEnabled()
   await button(page, '确认打赏').evaluate((confirm: HTMLElement) => [1, 2].forEach(() => confirm.click()))
   await expect(toast(page)).toHaveText('打赏成功')
 
@@ -120,7 +118,9 @@ test('a reward waits for the balance, is paid once, a large one is asked about, 
   await cutReply(page, '/playTour')
   await tapIsRefused(page, '确认打赏', '没有收到回复，已重新查询')
   await expect(top(page).getByText('我的禾豆:212')).toBeVisible()
-  await tapIsRefused(page, '确认打赏', '请选择打赏金额')
+  await tap(page, '确认打赏')
+  await answerDialog(page, '取消')
+  expect(await bodies(page, '/playTour')).toHaveLength(3)
 })
 
 test('a report keeps what was entered when the network fails, and closes the sheet; a comment is reported too', async ({ page, context }) => {

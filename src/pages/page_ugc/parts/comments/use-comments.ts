@@ -107,9 +107,9 @@ function useDeleting(detail: Detail, list: Threads) {
   const { busy: deleting, send } = useSending([list, detail])
 
   async function remove() {
-    const id = doomed.value?.comment.id
-    const close = () => (doomed.value = undefined)
-    if (!id || !await send(() => postDelCommentApi(id), { ...postTerms, tells: list.startAnew, onUnheard: close })) return
+    const place = doomed.value
+    const close = () => place === doomed.value && (doomed.value = undefined) // by then it may be about another comment
+    if (!place || !await send(() => postDelCommentApi(place.comment.id), { ...postTerms, tells: list.startAnew, onUnheard: close })) return
     close()
     toast('删除成功')
   }

@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef } from 'vue'
+import { reactive, shallowRef } from 'vue'
 import { getCircleInfoApi, getCircleListApi, type UgcCircle, type UgcTopic } from '@/api/ugc_api'
 import { settings } from '@/config/settings'
 import { navigateTo } from '@/shell/navigation'
@@ -8,35 +8,32 @@ import { useDraft } from '@/utils/screen/draft'
 
 /** The circle and the topic of a new post. */
 export function useBelonging() {
-  const circle = shallowRef<UgcCircle>()
+  /** Null once its author has removed it: then the default stays away. */
+  const circle = shallowRef<UgcCircle | null>()
   const topic = shallowRef<UgcTopic>()
-  /** Counts the author's choices of a circle: a reply that comes after a newer one changes nothing. */
-  const choices = ref(0)
-  useDraft({ circle, topic, choices })
+  useDraft({ circle, topic })
 
-  function setCircle(chosen?: UgcCircle) {
-    choices.value++
+  function setCircle(chosen: UgcCircle | null) {
     circle.value = chosen
     topic.value = undefined
   }
 
   /** A topic of another circle brings its circle along. */
   async function setTopic(chosen: UgcTopic) {
-    const choice = ++choices.value
     topic.value = chosen
     const own = await extraOf(getCircleInfoApi(encodeURIComponent(chosen.circleId ?? '')))
-    if (own && choice === choices.value) circle.value = own
+    if (own && topic.value === chosen) circle.value = own
   }
 
   onLoad(async () => {
     const marked = await extraOf(getCircleListApi({ ydMark: settings.posting.defaultCircleMark }))
-    if (!choices.value) circle.value = marked?.[0]
+    if (circle.value === undefined) circle.value = marked?.[0]
   })
 
   return reactive({
     circle,
     topic,
-    clearCircle: () => setCircle(),
+    clearCircle: () => setCircle(null),
     clearTopic: () => (topic.value = undefined),
     pickCircle: () => navigateTo('/page_ugc/select_circle', { title: '圈子列表' }, { select: ({ data }) => setCircle(data) }),
     pickTopic: () =>

@@ -17,8 +17,8 @@ export interface Amount {
   typed: string
 }
 
-/** What speaks against a reward, if anything. */
-export function objectionTo({ preset, typed }: Amount, balance: number) {
+/** What speaks against a reward, if anything. Without the balance the server decides. */
+export function objectionTo({ preset, typed }: Amount, balance = Infinity) {
   if (Math.max(preset, Number(typed)) > balance) return '禾豆不足，请确认后再进行打赏'
   if (typed && (Number(typed) < 1 || Number(typed) > 9999)) return '自定义禾豆范围为1~9999，请确认后再进行打赏'
   return typed || preset ? undefined : '请选择打赏金额'
