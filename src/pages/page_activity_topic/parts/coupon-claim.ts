@@ -15,7 +15,7 @@ const NOT_CLAIMED = '网络异常'
 export function useCouponClaim(serviceId: Ref<ServiceId>) {
   const claimed = useStanding(async () => accepted(await postSubjectCouponStatusApi({ custPhone: userPhone() }), { code: 1000 }).result ?? [])
   const isClaimed = (id: CouponId) => id !== undefined && claimed.content.value?.some(({ couponId }) => String(couponId) === String(id))
-  const { send } = useSending([claimed], { notice: '加载中' })
+  const { busy, send } = useSending([claimed], { notice: '加载中' })
 
   /** `source` is the partner: 1 shop, 2 travel, 3 home service. */
   async function claimCoupon(couponId: CouponId, source: string | number) {
@@ -28,5 +28,5 @@ export function useCouponClaim(serviceId: Ref<ServiceId>) {
     if (await send(claim, terms)) toast('领取成功')
   }
 
-  return { isClaimed, loadClaimed: claimed.load, claimCoupon }
+  return { busy, isClaimed, loadClaimed: claimed.load, claimCoupon }
 }
