@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { backKey, bodies, button, control, cutReply, expect, lastRequest, onTop, openWeb, people, tap, test, toast, top } from './app'
+import { backKey, bodies, button, changeReply, control, cutReply, expect, lastRequest, onTop, openWeb, people, tap, test, toast, top } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
@@ -36,6 +36,17 @@ test('the leader names the team, and a friend joins it by the link', async ({ pa
   await shown(page).getByRole('tab', { name: '到家服务' }).click()
   await shown(page).getByRole('listitem').filter({ hasText: '开锁换锁' }).getByRole('button').click()
   await openedWebPage(page, '禾客到家')
+})
+
+test('a full team is reported once', async ({ page }) => {
+  await changeReply(page, '/queryCustomerTeamInfo', ({ result, ...reply }) => ({ ...reply, result: { ...result, teamDetails: Array(4).fill(result.teamDetails[0]) } }))
+  const reported = page.waitForResponse(reply => reply.url().endsWith('/taskComplete') && reply.request().postDataJSON().taskCode === 3)
+  await openCampaign(page, 'double_eleven', owner)
+  await reported
+  await page.waitForResponse(/queryCustomerTeamInfo/) // the report may have changed it
+  await tapInside(page, '查看更多任务>')
+  await expect(taskButton(page, '修改昵称')).toBeVisible()
+  expect((await bodies(page, '/taskComplete')).filter(one => one.taskCode === 3)).toHaveLength(1)
 })
 
 test('tasks done in the app and at a partner are collected once', async ({ page }) => {

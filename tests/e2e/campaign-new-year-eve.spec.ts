@@ -200,6 +200,8 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   const renewed = page.waitForResponse(/userList/)
   await tapInside(page, '确认兑换')
   await renewed
+  await tapInside(page, '填写地址')
+  await tapInside(page, '返回')
   await expect(buttonInside(page, '填写地址')).toBeVisible()
   await tapInside(page, '关闭')
 

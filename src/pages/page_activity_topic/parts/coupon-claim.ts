@@ -28,5 +28,5 @@ export function useCouponClaim(serviceId: Ref<ServiceId>) {
     if (await send(claim, terms)) toast('领取成功')
   }
 
-  return { isClaimed, loadClaimed: claimed.load, claiming: busy, claimCoupon }
+  return { busy, isClaimed, loadClaimed: claimed.load, claimCoupon }
 }

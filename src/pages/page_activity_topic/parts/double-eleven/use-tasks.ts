@@ -39,7 +39,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const list = useStanding(async () =>
     accepted(await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() }), success).data ?? [])
   const { content, load } = list
-  const { send } = useSending([list, account])
+  const { busy, send } = useSending([list, account])
 
   const complete = (taskCode: number) => report(() => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }))
 
@@ -87,5 +87,5 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   }
 
   const tasks = computed(() => content.value ?? [])
-  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, load, report: complete, followTask, showAll, openLink, openSeckill }
+  return { tasks, tasksArrival: frame.arrivalOf(list), sheetShow, busy, load, report: complete, followTask, showAll, openLink, openSeckill }
 }

@@ -15,7 +15,7 @@ import { useStanding } from '@/utils/requests/use-loaded'
 import { eggStates, FINAL, goldenEgg, PIECES, shareCard, terms } from './campaign'
 
 /** The pieces that the person holds, the chances to draw more, and the friends who bring those. */
-export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) {
+export function useJigsaw({ serviceId, arrivalOf, requireSignIn, reportClick }: CampaignFrame) {
   const fields = (raffleGameCode?: string) => ({ serviceId: serviceId.value, activationCode: goldenEgg.code, raffleGameCode })
 
   const chances = useStanding(async () =>
@@ -56,6 +56,7 @@ export function useJigsaw({ serviceId, arrivalOf, reportClick }: CampaignFrame) 
   const { send: askLink } = useSending([], { notice: '加载中' })
 
   async function share() {
+    if (!requireSignIn()) return
     const reply = await askLink(() => {
       reportClick('eventShareClick')
       return postGenerateInvitionLinkApi({ serviceId: serviceId.value })

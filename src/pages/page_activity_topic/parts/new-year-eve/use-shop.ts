@@ -68,8 +68,8 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
   function collect() {
     const item = currentGoods.value
     if (!isGoods(item)) return openVirtual(item)
-    exchangeShow.value = false
-    return navigateTo(DELIVERY, { disabled: 0, id: item.prizeId })
+    // Whoever leaves the form finds the way to it still there: the shop may offer the next piece instead.
+    return navigateTo(DELIVERY, { disabled: 0, id: item.prizeId }, { callBack: () => (exchangeShow.value = false) })
   }
 
   function showDetail(item: ExchangePrize) {
