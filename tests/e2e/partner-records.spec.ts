@@ -109,6 +109,9 @@ test('each prize leads to what is left to do with it', async ({ page }) => {
   await backKey(page)
   await button(page, '生鲜果蔬券').click()
   await expect(inside(page).getByText(people.owner)).toBeVisible()
+  await backKey(page)
+  await expect(prizes).toHaveCount(3)
+  expect(await bodies(page, '/byCodeAndUserId'), 'only a saved address changes the list').toHaveLength(2)
 })
 
 test('a banner above the prizes is counted, and opens the shop signed in', async ({ page }) => {

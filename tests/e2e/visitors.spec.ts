@@ -139,6 +139,13 @@ test('a visit that waited in its form past midnight asks for a new day', async (
   expect(await bookings(page)).toMatchObject([{ visitor_date: '2030-06-01' }])
 })
 
+test('who has no certified house is told so, for a visit and for the bills', async ({ page }) => {
+  await open(page, booking, people.visitor)
+  await expect(toast(page)).toHaveText('请先认证房产')
+  await openAbove(page, '/page_sporadicCollection/billPayList')
+  await expect(top(page)).toContainText('请先认证房产')
+})
+
 test('in a host app a pass of the second style is shared by the host', async ({ page }) => {
   await open(page, `${booking}?checkVisitor=1`, '13800000014')
   await expect(button(page, '房号')).toContainText('澄塘雅苑')

@@ -2,6 +2,7 @@ import {
   postAddPointsApi, postReceiveTaskRewardApi, postSearchPointsApi, postTaskCompleteApi, type PointsTask,
 } from '@/api/points_api'
 import { answered, Refusal, succeeded } from '@/config/verdict'
+import { topPage } from '@/shell/navigation'
 import { type Project, useStore } from '@/store'
 import { tellSent } from '@/utils/requests/sent'
 import { toastNext } from '@/utils/screen/toast-next'
@@ -33,9 +34,10 @@ export type PointsTaskCode = typeof pointsTasks[keyof typeof pointsTasks]
  *   if (!(await completePointsTask(pointsTasks.evaluateRepair))) toast('评价成功')
  */
 export async function completePointsTask(taskCode: PointsTaskCode, { contact, cust_name }: Project = useStore().project) {
+  const page = topPage()
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
   const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0
-  tellSent() // balance and tasks on other pages
+  tellSent({ page }) // balance and tasks on other pages
   if (points) toastNext(`任务完成！获得${points}禾豆`)
   return points
 }
