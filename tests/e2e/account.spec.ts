@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, backKey, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, test, toast, top,
+  answer, answers, backKey, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -190,7 +190,7 @@ test('deleting the account takes two ticks, a confirmation, a reason and a code'
   const token = await stored(page, 'accessToken')
   await tap(page, '账号注销')
   await top(page).getByRole('checkbox').first().click()
-  await expect(button(page, '下一步')).toBeDisabled()
+  await tapIsRefused(page, '下一步', '请先勾选以上两项')
   await top(page).getByRole('checkbox').last().click()
   await tap(page, '下一步')
   await tap(page, '还是算了')
@@ -233,7 +233,7 @@ test('an employee certifies, and the campaign that asked hears of it', async ({ 
   await page.goto(`/${demoQuery(SETTINGS, people.newcomer)}&alone`)
   await openAbove(page, '/pages/base_info/staffAuth?serviceId=562')
   await field(page, '员工工号').fill('10000000')
-  await expect(button(page, /^认证/)).toBeDisabled()
+  await tapIsRefused(page, '认证', '请输入员工工号和密码')
   await field(page, '密码').fill('Heling#2024')
   await tap(page, '认证')
   await expect(toast(page)).toHaveText('工号或密码错误')

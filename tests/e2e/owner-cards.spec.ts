@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, test, toast, top,
+  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 
@@ -26,13 +26,12 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await top(page).getByLabel('姓名').fill('陈立')
   await top(page).getByLabel('联系方式').fill('12345')
   await top(page).getByPlaceholder('请输入申请理由～').fill(note)
-  await expect(button(page, '提交')).toBeDisabled()
+  await tapIsRefused(page, '提交', '请输入正确的联系电话')
+  await top(page).getByLabel('联系方式').fill('19912345678')
+  await tapIsRefused(page, '提交', '请添加图片')
   await addPictures(page, 2)
   await top(page).getByRole('switch').click()
-  await tap(page, '提交')
-  await expect(toast(page)).toHaveText('请输入正确的联系电话')
 
-  await top(page).getByLabel('联系方式').fill('19912345678')
   await fail(page, insert)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
@@ -76,7 +75,7 @@ test('a tenant has no house to apply for', async ({ page }) => {
   await open(page, form, people.tenant)
   await expect(toast(page)).toHaveText('您不是业主，请先进行房产认证')
   await expect(button(page, '房号')).toHaveText('房号请选择')
-  await expect(button(page, '提交')).toBeDisabled()
+  await tapIsRefused(page, '提交', '请选择房号')
 })
 
 test('staff refuse one application with a reason that its owner reads, and approve another once', async ({ page }) => {

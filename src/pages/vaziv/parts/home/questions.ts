@@ -1,4 +1,4 @@
-import { postSelectedGoodsApi, postTileModelApi } from '@/api/home_tab_api'
+import { postHomePopupApi, postSelectedGoodsApi, postTileModelApi } from '@/api/home_tab_api'
 import { postMobileNoticeListApi } from '@/api/notice_api'
 import { answered, Refusal, succeeded } from '@/config/verdict'
 import { useStore } from '@/store'
@@ -6,6 +6,12 @@ import { tokenObj } from '@/utils/common'
 import { adsAt } from '@/utils/estate/use-ads'
 import { earlyQuestion } from '@/utils/start/early-question'
 import { tileOwner } from './tiles'
+
+/** For whoever is signed in. */
+export const campaignPopup = earlyQuestion(async () => {
+  const { accessToken, project } = useStore()
+  return accessToken ? postHomePopupApi({ serviceId: project.service_id }) : undefined
+})
 
 // What the first pane shows, from top to bottom.
 

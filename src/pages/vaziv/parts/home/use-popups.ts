@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { type HomePopup, postHomePopupApi, postReceiveGiftCouponsApi } from '@/api/home_tab_api'
+import { type HomePopup, postReceiveGiftCouponsApi } from '@/api/home_tab_api'
 import { type GiftCoupon, qryNewCustFlag } from '@/api/invite_api'
 import { succeeded } from '@/config/verdict'
 import { afterPaint } from '@/shell/after-paint'
@@ -7,6 +7,7 @@ import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { linkedPage, openWebPage } from '@/utils/links/web-page'
 import { track } from './ad-reports'
+import { campaignPopup } from './questions'
 
 /** `couponMark` by the customer's flag: a new customer, an upgraded one. */
 const bags: Partial<Record<string, number>> = { 0: 1, 1: 2 }
@@ -23,7 +24,7 @@ export function usePopups() {
   const newUser = ref(false)
 
   async function getHomePopupInfo() {
-    const reply = await postHomePopupApi({ serviceId: store.project.service_id })
+    const reply = await campaignPopup()
     if (!succeeded(reply, { code: 1000 }) || !reply.result) return
     if (reply.result.custPopupPicture && Number(reply.result.popupStatus) === 1) homePopup.value = reply.result
     track('eventHomeExposure')
@@ -49,10 +50,8 @@ export function usePopups() {
     if (succeeded(claim, { code: 1000 }) && claim.result?.length) gift.value = { newCust, coupons: claim.result }
   }
 
-  afterPaint(() => {
-    if (store.accessToken) getHomePopupInfo().catch(error => console.warn('home popup', error))
-    if (store.userInfo.phone) claimGift().catch(error => console.warn('gift coupons', error))
-  })
+  getHomePopupInfo().catch(error => console.warn('home popup', error))
+  if (store.userInfo.phone) afterPaint(() => claimGift().catch(error => console.warn('gift coupons', error)))
 
   return { firstLaunch, homePopup, openHomePopup, gift, newUser }
 }
