@@ -145,6 +145,6 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
 
   return {
     serviceId, entering, config, modules, productsArrival, arrivalOf, waterfall, getIndex, requireSignIn, gotoRule, reportView, reportClick,
-    ...links, ...sharing,
+    ...links, ...sharing, share: async () => requireSignIn() && sharing.share(),
   }
 }
