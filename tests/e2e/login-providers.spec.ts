@@ -101,7 +101,8 @@ test('no link signs its reader in as its sender', async ({ page }) => {
   // A campaign's link carries a sign-in, but for itself alone.
   await openWeb(page, '/page_activity_topic/activity0418', people.tenant)
   await lastRequest(page, '/qry_cust_info')
-  await openWeb(page, '/page_repair/vaziv/repair_detail?id=1')
+  await page.goto('about:blank')
+  await page.goto('/tq-vaziv/#/page_repair/vaziv/repair_detail?id=1')
   await onTop(page, LOGIN)
 })
 
