@@ -50,8 +50,8 @@ function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: str
     void reload()
     void loadDetail()
   }
-  // Also for one whose writer has left before the reply, and is back.
-  onSent(({ page: from, taken }) => taken && from !== page && from?.address === page.address && startAnew())
+  // Also for whoever has left before the reply, and is back.
+  onSent(({ page: from }) => from !== page && from?.address === page.address && startAnew())
 
   const noMultipleClicks = createClickGuard()
   const changeSort = () => noMultipleClicks(() => {
