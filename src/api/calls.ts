@@ -18,9 +18,10 @@ export type Sent<Name extends string> = Record<Name, string | number | boolean |
 /** `estateFields()`, which most of the older services want. */
 export type SignedIn = Sent<'service_id' | 'tokenObj'>
 
-/** Where an endpoint's fields are written out, a body has no other: a misspelt one doesn't compile, wherever the body was made. */
-export type Only<Body, Given> = Given & NoInfer<Body extends readonly unknown[] | FormData ? unknown
-  : string extends keyof Body ? unknown : Record<Exclude<keyof Given, keyof Body>, never>>
+interface NoSuchField { never: never }
+
+/** An endpoint's fields and no others: a surplus one is named, wherever the body was made. */
+export type Only<Body, Given> = Body & Record<Exclude<keyof Given, keyof Body>, NoSuchField>
 
 // How a function reaches its endpoint. Each returns the API function itself, so that an endpoint is one line:
 //   export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
@@ -28,7 +29,7 @@ export type Only<Body, Given> = Given & NoInfer<Body extends readonly unknown[] 
 /** POST with a JSON body. */
 /* @__NO_SIDE_EFFECTS__ */
 export function json<Reply = unknown, Body = Fields>(path: string, header?: Header) {
-  return <Given extends Body>(body?: Only<Body, Given>) => post<Reply>(path, body, { header })
+  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { header })
 }
 
 /** The same for a reply whose keys go on into a link or back to the server: its null fields stay. */
@@ -52,7 +53,7 @@ export function report(path: string) {
 /** POST with an empty JSON body; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
 export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
-  return <Given extends Params>(params?: Only<Params, Given>) => post<Reply>(path, {}, { params: params as Fields, header })
+  return <Given extends Only<Params, Given>>(params?: Given) => post<Reply>(path, {}, { params: params as Fields, header })
 }
 
 /** POST with an empty JSON body; only the named fields go into the query, in this order. */
