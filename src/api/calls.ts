@@ -1,4 +1,5 @@
 import { type Fields, get, post, upload } from '@/config/request'
+import type { StatusReply } from './replies'
 
 export type { Fields }
 
@@ -34,14 +35,14 @@ export function json<Reply = unknown, Body = Fields>(path: string, header?: Head
 
 /** The same for a reply whose keys go on into a link or back to the server: its null fields stay. */
 /* @__NO_SIDE_EFFECTS__ */
-export function jsonWithNulls<Reply = unknown, Body = Fields>(path: string, header?: Header) {
-  return (body?: Body) => post<Reply>(path, body, { header, keepNulls: true })
+export function jsonWithNulls<Reply>(path: string, header?: Header) {
+  return (body?: Fields) => post<Reply>(path, body, { header, keepNulls: true })
 }
 
 /** The same for a reply with lists of these names that a page reads by place: a null row keeps its place. */
 /* @__NO_SIDE_EFFECTS__ */
-export function jsonWithPlaces<Reply = unknown, Body = Fields>(path: string, ...placed: string[]) {
-  return (body?: Body) => post<Reply>(path, body, { placed })
+export function jsonWithPlaces<Reply>(path: string, ...placed: string[]) {
+  return (body?: Fields) => post<Reply>(path, body, { placed })
 }
 
 /** The same for what nobody waits for. */
@@ -58,39 +59,39 @@ export function query<Reply = unknown, Params extends object = Fields>(path: str
 
 /** POST with an empty JSON body; only the named fields go into the query, in this order. */
 /* @__NO_SIDE_EFFECTS__ */
-export function builtQuery<Reply = unknown, Key extends string = string>(path: string, keys: readonly Key[], header?: Header) {
+export function builtQuery<Key extends string>(path: string, keys: Key[]) {
   return (fields: Partial<Record<Key, unknown>>) =>
-    post<Reply>(path, {}, { params: Object.fromEntries(keys.map(key => [key, fields[key] ?? ''])), header })
+    post<StatusReply>(path, {}, { params: Object.fromEntries(keys.map(key => [key, fields[key] ?? ''])) })
 }
 
 /** GET; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
-export function getQuery<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
-  return (params?: Params) => get<Reply>(path, { params: params as Fields, header })
+export function getQuery<Reply>(path: string) {
+  return (params?: Fields) => get<Reply>(path, { params })
 }
 
 /** POST with an empty JSON body; the argument is appended to the path as it comes. */
 /* @__NO_SIDE_EFFECTS__ */
-export function suffix<Reply = unknown>(path: string, header?: Header) {
+export function suffix<Reply>(path: string, header?: Header) {
   return (text: string | number = '') => post<Reply>(path + text, {}, { header })
 }
 
 /** GET; the argument is appended to the path as it comes. */
 /* @__NO_SIDE_EFFECTS__ */
-export function getSuffix<Reply = unknown>(path: string, header?: Header) {
+export function getSuffix<Reply>(path: string, header?: Header) {
   return (text: string | number = '') => get<Reply>(path + text, { header })
 }
 
 /** POST with form fields as its body. */
 /* @__NO_SIDE_EFFECTS__ */
-export function form<Reply = unknown, Body = Fields>(path: string) {
+export function form<Reply>(path: string) {
   const header = { 'Content-Type': 'application/x-www-form-urlencoded', 'X-Requested-With': 'XMLHttpRequest' }
-  return (body?: Body) => post<Reply>(path, body, { header })
+  return (body?: Fields) => post<Reply>(path, body, { header })
 }
 
 /** POST with a multipart form as its body: one text for each field, an empty one where its value is missing. */
 /* @__NO_SIDE_EFFECTS__ */
-export function multipart<Reply = unknown>(path: string) {
+export function multipart<Reply>(path: string) {
   return (fields: Fields) => {
     const body = new FormData()
     for (const [name, value] of Object.entries(fields)) body.append(name, String(value ?? ''))
