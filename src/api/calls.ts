@@ -22,7 +22,7 @@ export type SignedIn = Sent<'service_id' | 'tokenObj'>
 interface NoSuchField { never: never }
 
 /** An endpoint's fields and no others: a surplus one is named, wherever the body was made. */
-export type Only<Body, Given> = Body & Record<Exclude<keyof Given, keyof Body>, NoSuchField>
+type Only<Body, Given> = Body & Record<Exclude<keyof Given, keyof Body>, NoSuchField>
 
 // How a function reaches its endpoint. Each returns the API function itself, so that an endpoint is one line:
 //   export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
