@@ -175,6 +175,7 @@ test('a patrol that is submitted without a network goes out when it is back; lef
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
   await context.setOffline(true)
   await tapIsRefused(page, '提交', HELD)
+  await top(page).getByRole('checkbox', { name: '水电改造' }).click({ force: true }) // changes nothing
   await context.setOffline(false)
   await expect(toast(page)).toHaveText('提交成功!')
   await expect(counters(page)).toHaveText('10未开始5装修中2待整改')

@@ -1,4 +1,4 @@
-import { computed, onScopeDispose, reactive, watch } from 'vue'
+import { computed, onScopeDispose, reactive, shallowRef, watch } from 'vue'
 import {
   postDecorationPatrolApi, postPatrolBuildApi, postPatrolDraftListApi, postSavePatrolApi, postVerifyHouseStatusApi,
 } from '@/api/decoration_api'
@@ -22,15 +22,16 @@ export function usePatrol() {
   const page = usePage()
   const { serv_code = '', declare_id = '', draftFlag, patrol_id } = page.query
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
-  const { busy, send } = useSending([], { notice: '提交中...' })
+  const { busy: sending, send } = useSending([], { notice: '提交中...' })
   const { run: lookUp } = useBusy('加载中...')
 
   /** Here a patrol stays that was saved without a network, also when the app is closed before the network is back. */
   const heldKey = () => ['patrolContent', staffContext().userId, patrol.declare_id].join(' ')
-  /** Saves it once the network is back. */
-  let waiting: (() => unknown) | undefined
-  onScopeDispose(onNetworkChange(type => type !== 'none' && waiting?.()))
-  onUnload(() => waiting && toast('尚未提交，再次打开此房号可继续'))
+  /** Saves it once the network is back. The form takes no changes meanwhile. */
+  const waiting = shallowRef<() => unknown>()
+  const busy = computed(() => sending.value || waiting.value !== undefined)
+  onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value?.()))
+  onUnload(() => waiting.value && toast('尚未提交，再次打开此房号可继续'))
 
   let settled = ''
   /** What the form holds now, the server has too. */
@@ -76,8 +77,7 @@ export function usePatrol() {
 
   async function chooseRoom(at: number) {
     const { serv_code: code, serv_name = '' } = offer.value!.allRoomList![at]
-    if (busy.value || String(code) === patrol.serv_code) return
-    if (waiting) return toast('网络已断开')
+    if (String(code) === patrol.serv_code) return
     const rooms = declared.value ?? await loadDeclared()
     if (!rooms) return toast(NETWORK_FAILURE)
     const room = rooms.find(one => sameId(one.serv_code, code))
@@ -104,12 +104,12 @@ export function usePatrol() {
 
   /** `photosReady` says why not, where it returns false. */
   async function save(draft: boolean, photosReady: () => boolean) {
-    waiting = undefined
+    waiting.value = undefined
     if (closing || !photosReady()) return
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
     if (networkType() === 'none') {
-      waiting = () => save(draft, photosReady)
+      waiting.value = () => save(draft, photosReady)
       storage.set(heldKey(), JSON.stringify(patrol))
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
