@@ -84,6 +84,7 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
 
 test('another room takes no draft along, and one without a declaration is refused', async ({ page }) => {
   await open(page, rooms, people.steward)
+  await answer(page, '/draftList', { result_code: '1001', result_msg: '暂无草稿' })
   await writePatrol(page)
   await tap(page, '暂存草稿')
   await page.getByRole('button', { name: '取消' }).click()

@@ -47,8 +47,8 @@ export function usePatrol() {
   })
 
   async function ownDraft() {
-    const drafts = listOf(await postPatrolDraftListApi(...asker()), ({ patrolList }) => patrolList)
-    return String(drafts.findLast(one => sameId(one.declare_id, patrol.declare_id))?.patrol_id ?? '')
+    const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
+    return String(patrolList?.findLast(one => sameId(one.declare_id, patrol.declare_id))?.patrol_id ?? '')
   }
 
   /** Only whoever chooses another room needs them. */
