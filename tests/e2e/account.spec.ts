@@ -92,12 +92,11 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
 })
 
 test('a change whose reply got lost shows in the profile', async ({ page }) => {
-  const unheard = () => expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await open(page, PROFILE, people.tenant)
   await cutReply(page, CHANGE, 2)
   await button(page, '性别 男').click()
   await page.getByRole('dialog').getByRole('button', { name: '女' }).click()
-  await unheard()
+  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
   await expect(button(page, '性别 女')).toBeVisible()
 
   await button(page, /^邮箱/).click()
@@ -110,7 +109,7 @@ test('a change whose reply got lost shows in the profile', async ({ page }) => {
   await enterCode(page)
   await cutReply(page, '/servUpdateCustInfo')
   await tap(page, '保存')
-  await unheard()
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(button(page, '手机号 139****5678')).toBeVisible()
   expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345678', project: { contact: '13912345678' } })
 })

@@ -62,13 +62,13 @@ export async function queryProfile() {
   return reply
 }
 
-/** Makes the person's profile the signed-in user. Returns it, if the reply had one. */
+/** Makes the person's profile the signed-in user. Returns whether the reply had one. */
 export function keepProfile({ datumList, cust_id }: ProfileReply) {
   const profile = datumList?.[0]
-  if (!profile) return undefined
+  if (!profile) return false
   const { project, userInfo: { newCust, areaCode } } = useStore()
   vazivUser2Storage({ ...profile, cust_id: cust_id ?? profile.cust_id ?? '', newCust }, areaCode, project)
-  return profile
+  return true
 }
 
 /** How long pages that open wait for the profile: once for each person and estate. Later ones open at once. */
