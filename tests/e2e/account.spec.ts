@@ -96,7 +96,7 @@ test('a change whose reply got lost shows in the profile', async ({ page }) => {
   await cutReply(page, CHANGE, 2)
   await button(page, '性别 男').click()
   await page.getByRole('dialog').getByRole('button', { name: '女' }).click()
-  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await expect(button(page, '性别 女')).toBeVisible()
 
   await button(page, /^邮箱/).click()
