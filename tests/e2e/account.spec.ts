@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
+  answer, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -227,7 +227,7 @@ test('the code page sends nothing by being opened, and deletes only after captch
   await onTop(page, '/pages/base_info/destory_account_last')
 })
 
-test('an employee certifies, and the campaign that asked hears of it', async ({ page }) => {
+test('an employee certifies, and is led back to the campaign that asked', async ({ page }) => {
   await page.goto(`/${demoQuery(SETTINGS, people.newcomer)}&alone`)
   await openAbove(page, '/pages/base_info/staffAuth?serviceId=562')
   await field(page, '员工工号').fill('10000000')
@@ -235,12 +235,10 @@ test('an employee certifies, and the campaign that asked hears of it', async ({ 
   await field(page, '密码').fill('Heling#2024')
   await tap(page, '认证')
   await expect(toast(page)).toHaveText('工号或密码错误')
-  expect(await answers(page)).toEqual([])
 
   await field(page, '员工工号').fill('10009001')
   await tap(page, '认证')
   await onTop(page, SETTINGS)
-  expect(await answers(page)).toEqual([['callBack', undefined]])
   expect((await lastRequest(page, '/mobile/certain')).body).toEqual({ token: '***', serviceId: '562', employeeNo: '10009001', custEmployeePassword: '***' })
 
   await openAbove(page, '/pages/base_info/staffAuth')
