@@ -155,6 +155,8 @@ test('who has no password sets one on the way out, and signs out', async ({ page
   await onTop(page, HOME)
   expect((await lastRequest(page, '/mobileLogout/user')).query).toEqual({ login_status: '0', token: '***' })
   expect(await stored(page, 'accessToken')).toBeNull()
+  await openAbove(page, SETTINGS)
+  await expect(top(page).getByRole('button')).toHaveText(['', /^清除缓存/])
 })
 
 test('the sound switch shows what the server took; clearing the cache and a failed sign-out keep the sign-in', async ({ page }) => {
