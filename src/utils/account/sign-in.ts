@@ -63,7 +63,7 @@ export async function queryProfile() {
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
-function keepProfile({ datumList, cust_id }: ProfileReply) {
+export function keepProfile({ datumList, cust_id }: ProfileReply) {
   const profile = datumList?.[0]
   if (!profile) return false
   const { project, userInfo: { newCust, areaCode } } = useStore()
