@@ -145,6 +145,18 @@ test('what is paid is not offered again after another page lay above it, also wh
   await answerDialog(page, '很遗憾')
 })
 
+test('after a payment that ends without a network no old bill stands there as due', async ({ page, context }) => {
+  await open(page, bills, people.owner)
+  await tap(page, '立即缴费')
+  await answerDialog(page, '很遗憾')
+  await tap(page, '立即支付')
+  await expect(cashier(page).getByRole('button', { name: '支付' })).toBeVisible()
+  await context.setOffline(true)
+  await cashier(page).locator('body').evaluate(() => parent.postMessage({ data: { agreed: true } }, '*'))
+  await expect(toast(page)).toHaveText('支付成功')
+  await expect(button(page, '点击重试')).toBeVisible()
+})
+
 test('a year is paid ahead for another use', async ({ page }) => {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
