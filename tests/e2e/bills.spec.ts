@@ -49,6 +49,8 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
 
   await answerDialog(page, '是的')
   expect(await queryOnTop(page)).not.toHaveProperty('token')
+  await openAbove(page, '/page_myCoupon/myCoupon') // where the code can be copied
+  await tap(page, '返回')
   await expect(top(page).getByRole('radio')).toHaveText(['支付宝支付', '微信支付2', '建行龙支付6'])
   await expect(top(page).getByRole('radio', { checked: true })).toHaveText('微信支付2')
   await tap(page, '确认')
