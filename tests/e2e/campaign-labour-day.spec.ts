@@ -48,6 +48,8 @@ test('three rolls: a prize by post, one that has gone, and a reply that gets los
   await expect(rollsLeft(page, 0)).toBeVisible()
   await tapInside(page, '掷色子')
   await expect(toastInside(page)).toHaveText('掷色子次数不足')
+  await tapInside(page, '奖品')
+  await expect(popup(page)).toContainText('柔软抱枕')
 })
 
 test('the die is ready as soon as the figure stands, and a prize is in the list', async ({ page }) => {
