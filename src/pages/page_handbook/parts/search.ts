@@ -1,5 +1,5 @@
 import { type BillingHit, type HandbookHit, postBuildOrCustListApi, postHandbookStewardListApi } from '@/api/handbook_api'
-import { accepted, listOf } from '@/config/verdict'
+import { accepted, answered } from '@/config/verdict'
 import type { QueryValues } from '@/shell/query'
 import { staffContext, staffFields } from '@/utils/staff/staff-context'
 
@@ -28,19 +28,17 @@ export interface Hit {
 
 export async function searchHandbook(text: string, byHouse: boolean): Promise<Hit[]> {
   const field = byHouse ? { type: 1, hourse_name: text } : { type: 2, cust_name: text }
-  const reply = await postHandbookStewardListApi({ ...handbookFields(), method: 'stewardQueryList', ...field })
+  const { result = [] } = answered(await postHandbookStewardListApi({ ...handbookFields(), method: 'stewardQueryList', ...field }))
   const hitOf = ({ hourse_name = '', hourse_code, cust_name = '', cust_id }: HandbookHit) =>
     (byHouse ? { name: hourse_name, keys: { code: hourse_code } } : { name: cust_name, keys: { code: cust_id } })
-  return listOf(reply, ({ result }) => result).map(hitOf)
+  return result.map(hitOf)
 }
 
 /** The houses and customers whom a steward can remind of their fees. */
 export async function searchBilling(text: string, byHouse: boolean): Promise<Hit[]> {
   const field = byHouse ? { search_type: '1', serv_name: text } : { search_type: '2', cust_name: text }
-  const form = new FormData()
-  for (const [name, value] of Object.entries({ ...staffFields(), startNum: '0', pageSize: '500', build_id: '-1', build_code: '-1', ...field }))
-    form.append(name, value!)
-  const { result_msg } = accepted(await postBuildOrCustListApi(form), { result_code: '1000' })
+  const fields = { ...staffFields(), startNum: 0, pageSize: 500, build_id: -1, build_code: -1, ...field }
+  const { result_msg } = accepted(await postBuildOrCustListApi(fields), { result_code: '1000' })
   const hitOf = ({ serv_name = '', cust_name = '', ext_obj_id, ext_obj_code, nc_cust_id, service_code }: BillingHit) =>
     ({ name: byHouse ? serv_name : cust_name, keys: { house_id: ext_obj_id, house_code: ext_obj_code, nc_cust_id, service_code } })
   return Array.isArray(result_msg) ? result_msg.map(hitOf) : []
