@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, changeReply, control, expect, fail, hold, onTop, open, openAbove, people, test, toast, top } from './app'
+import { answer, bodies, button, changeReply, control, expect, hold, onTop, open, openAbove, people, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
