@@ -37,7 +37,6 @@ export const useStore = defineStore('app', {
     taskCode: '' as string | number,
     invitionCustPhone: '',
     launchVersion: '',
-    custInfo: {} as Record<string, unknown>,
 
     tabbarList: [] as TabItem[],
     tabbarIndex: storage.get<number>('tabbarIndex') || 0,
@@ -111,9 +110,6 @@ export const useStore = defineStore('app', {
     setLaunchVersion(version: string) {
       this.launchVersion = version
       storage.set('launchVersion', version)
-    },
-    setCustInfo(info: Record<string, unknown>) {
-      this.custInfo = info
     },
     setMenuList(list?: MenuItem[]) {
       if (!list) return
