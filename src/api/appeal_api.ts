@@ -35,14 +35,14 @@ export const uploadAppealPictureApi = (file: Blob) =>
 /** Starts an order that waits, and finishes one that was started. The path is one of its fields, too. */
 export const postAppealStepApi = (fields: Record<string, string | undefined>) =>
   withoutFile<StatusReply>(startDealing)({ url: startDealing, ...fields })
-export const postAppealStartDealingApi = builtQuery<StatusReply>(startDealing, [
+export const postAppealStartDealingApi = builtQuery(startDealing, [
   'work_id', 'event_id', 'maintain_mode', 'next_service_time', 'next_service_date', 'material_total_money',
   'material_type_name', 'material_type', 'maintain_material_name', 'maintain_material', 'status_cd', 'pay_method',
   'pay_method_name', 'maintain_mode_name', 'maintain_money', 'begin_note', 'service_id', 'tokenObj',
 ])
-export const postAppealSwitchOtherApi = builtQuery<StatusReply>('/web-cust/mobile/staff/workEventRestModify/switchOther', [
+export const postAppealSwitchOtherApi = builtQuery('/web-cust/mobile/staff/workEventRestModify/switchOther', [
   'work_id', 'bulletin_type', 'person_liable', 'person_liable_name', 'note', 'service_id', 'tokenObj',
 ])
-export const postAppealCloseWorkApi = builtQuery<StatusReply>('/web-cust/mobile/staff/WorkEventHandle/closeWork', [
+export const postAppealCloseWorkApi = builtQuery('/web-cust/mobile/staff/WorkEventHandle/closeWork', [
   'work_id', 'event_id', 'tokenObj', 'service_id', 'close_note', 'close_note_name', 'note',
 ])

@@ -1,4 +1,5 @@
 import { type Fields, get, post, upload } from '@/config/request'
+import type { StatusReply } from './replies'
 
 export type { Fields }
 
@@ -18,9 +19,10 @@ export type Sent<Name extends string> = Record<Name, string | number | boolean |
 /** `estateFields()`, which most of the older services want. */
 export type SignedIn = Sent<'service_id' | 'tokenObj'>
 
-/** Where an endpoint's fields are written out, a body has no other: a misspelt one doesn't compile, wherever the body was made. */
-export type Only<Body, Given> = Given & NoInfer<Body extends readonly unknown[] | FormData ? unknown
-  : string extends keyof Body ? unknown : Record<Exclude<keyof Given, keyof Body>, never>>
+interface NoSuchField { never: never }
+
+/** An endpoint's fields and no others: a surplus one is named, wherever the body was made. */
+type Only<Body, Given> = Body & Record<Exclude<keyof Given, keyof Body>, NoSuchField>
 
 // How a function reaches its endpoint. Each returns the API function itself, so that an endpoint is one line:
 //   export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
@@ -28,19 +30,19 @@ export type Only<Body, Given> = Given & NoInfer<Body extends readonly unknown[] 
 /** POST with a JSON body. */
 /* @__NO_SIDE_EFFECTS__ */
 export function json<Reply = unknown, Body = Fields>(path: string, header?: Header) {
-  return <Given extends Body>(body?: Only<Body, Given>) => post<Reply>(path, body, { header })
+  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { header })
 }
 
 /** The same for a reply whose keys go on into a link or back to the server: its null fields stay. */
 /* @__NO_SIDE_EFFECTS__ */
-export function jsonWithNulls<Reply = unknown, Body = Fields>(path: string, header?: Header) {
-  return (body?: Body) => post<Reply>(path, body, { header, keepNulls: true })
+export function jsonWithNulls<Reply>(path: string, header?: Header) {
+  return (body?: Fields) => post<Reply>(path, body, { header, keepNulls: true })
 }
 
 /** The same for a reply with lists of these names that a page reads by place: a null row keeps its place. */
 /* @__NO_SIDE_EFFECTS__ */
-export function jsonWithPlaces<Reply = unknown, Body = Fields>(path: string, ...placed: string[]) {
-  return (body?: Body) => post<Reply>(path, body, { placed })
+export function jsonWithPlaces<Reply>(path: string, ...placed: string[]) {
+  return (body?: Fields) => post<Reply>(path, body, { placed })
 }
 
 /** The same for what nobody waits for. */
@@ -52,44 +54,44 @@ export function report(path: string) {
 /** POST with an empty JSON body; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
 export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
-  return <Given extends Params>(params?: Only<Params, Given>) => post<Reply>(path, {}, { params: params as Fields, header })
+  return <Given extends Only<Params, Given>>(params?: Given) => post<Reply>(path, {}, { params: params as Fields, header })
 }
 
 /** POST with an empty JSON body; only the named fields go into the query, in this order. */
 /* @__NO_SIDE_EFFECTS__ */
-export function builtQuery<Reply = unknown, Key extends string = string>(path: string, keys: readonly Key[], header?: Header) {
+export function builtQuery<Key extends string>(path: string, keys: Key[]) {
   return (fields: Partial<Record<Key, unknown>>) =>
-    post<Reply>(path, {}, { params: Object.fromEntries(keys.map(key => [key, fields[key] ?? ''])), header })
+    post<StatusReply>(path, {}, { params: Object.fromEntries(keys.map(key => [key, fields[key] ?? ''])) })
 }
 
 /** GET; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
-export function getQuery<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
-  return (params?: Params) => get<Reply>(path, { params: params as Fields, header })
+export function getQuery<Reply>(path: string) {
+  return (params?: Fields) => get<Reply>(path, { params })
 }
 
 /** POST with an empty JSON body; the argument is appended to the path as it comes. */
 /* @__NO_SIDE_EFFECTS__ */
-export function suffix<Reply = unknown>(path: string, header?: Header) {
+export function suffix<Reply>(path: string, header?: Header) {
   return (text: string | number = '') => post<Reply>(path + text, {}, { header })
 }
 
 /** GET; the argument is appended to the path as it comes. */
 /* @__NO_SIDE_EFFECTS__ */
-export function getSuffix<Reply = unknown>(path: string, header?: Header) {
+export function getSuffix<Reply>(path: string, header?: Header) {
   return (text: string | number = '') => get<Reply>(path + text, { header })
 }
 
 /** POST with form fields as its body. */
 /* @__NO_SIDE_EFFECTS__ */
-export function form<Reply = unknown, Body = Fields>(path: string) {
+export function form<Reply>(path: string) {
   const header = { 'Content-Type': 'application/x-www-form-urlencoded', 'X-Requested-With': 'XMLHttpRequest' }
-  return (body?: Body) => post<Reply>(path, body, { header })
+  return (body?: Fields) => post<Reply>(path, body, { header })
 }
 
 /** POST with a multipart form as its body: one text for each field, an empty one where its value is missing. */
 /* @__NO_SIDE_EFFECTS__ */
-export function multipart<Reply = unknown>(path: string) {
+export function multipart<Reply>(path: string) {
   return (fields: Fields) => {
     const body = new FormData()
     for (const [name, value] of Object.entries(fields)) body.append(name, String(value ?? ''))

@@ -1,4 +1,4 @@
-import { type Fields, json } from './calls'
+import { json, multipart } from './calls'
 import type { ResultMsgReply, Texts, Values } from './replies'
 
 export interface HandbookHouse extends Texts<'hourse_name'> {
@@ -15,4 +15,4 @@ export const postHandbookHouseListApi =
   json<{ result?: HandbookHouse[], pageMap?: { totalRecord?: number } }>('/web-cust/mobile/steward/handbook')
 export const postHandbookStewardListApi = json<{ result?: HandbookHit[] }>('/web-cust/mobile/steward/handbook')
 export const postBuildOrCustListApi =
-  json<ResultMsgReply<BillingHit[]>, Fields | FormData>('/web-cust/mobile/staff/billAcctCall/queryBuildOrCustList')
+  multipart<ResultMsgReply<BillingHit[]>>('/web-cust/mobile/staff/billAcctCall/queryBuildOrCustList')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { entryRoute, routes } from '@/routes'
+import type { Campaign } from '@/utils/campaign/record'
 
 const having = (option: string) => [...routes].filter(([, page]) => option in page).map(([route]) => route)
 
@@ -11,8 +12,9 @@ test('only tab pages and the first page of the start let "back" quit the app', (
   ]))
 })
 
-test('white status-bar text reaches a directory, not others whose names begin alike', () => {
-  expect(routes.get('page_decoration/decorate_notice')).toHaveProperty('light')
-  expect(routes.get('page_decoration_notice/decoration_notice')).not.toHaveProperty('light')
-  expect(routes.get('page_workplan/plan_list')).toEqual({ title: '工作计划', light: true })
+test('a link opens every campaign, and the page where a friend lands', () => {
+  const files = import.meta.glob<Record<string, Partial<Campaign>>>('/src/pages/page_activity_topic/parts/*/campaign*.ts', { eager: true })
+  const campaigns = Object.values(files).flatMap(file => Object.values(file)).filter(({ page }) => page)
+  const linked = campaigns.flatMap(({ page, share }) => [`page_activity_topic/${page}`, ...(share ? [`page_invite/invite_${share.landing}`] : [])])
+  expect(linked.filter(route => routes.get(route)?.web !== true)).toEqual([])
 })

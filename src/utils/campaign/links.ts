@@ -5,7 +5,7 @@ import { tellApp } from '@/shell/holder'
 import type { Address, PageIn } from '@/shell/navigation'
 import { opening } from '@/utils/links/opening'
 import { type Partner, partnerOf, partners } from '@/utils/links/partners'
-import { getWebviewUrl, type PlainLink } from '@/utils/links/plain-link'
+import { getWebviewUrl } from '@/utils/links/plain-link'
 import { webLink } from '@/utils/links/web-page'
 import type { ServiceId } from './entry'
 
@@ -51,7 +51,7 @@ export const askToSignIn = (page: PageIn<'page_activity_topic/'>, subjectConfigI
   tellApp({ type: 'zizLogin', path: webLink(`/page_activity_topic/${page}`, { tovi_type: 'activity', subjectConfigId }) })
 
 interface Kinds {
-  numbering: NonNullable<PlainLink['numbering']>
+  numbering: 'config' | 'mall'
   /** The kinds that need no look-up. */
   plain: string[]
   titleOf: 'title' | 'productTitle'

@@ -49,10 +49,9 @@ export const partners: { [Id in Partner]: PartnerApp<Id> } = {
 
 export const partnerList = Object.values(partners)
 
-export type Numbering = keyof PartnerApp<Partner>['codes']
-
 /** Codes arrive as numbers and as text. */
-export const partnerOf = (numbering: Numbering, code: unknown) => partnerList.find(({ codes }) => String(codes[numbering]) === String(code))
+export const partnerOf = (numbering: 'config' | 'mall' | 'banner', code: unknown) =>
+  partnerList.find(({ codes }) => String(codes[numbering]) === String(code))
 
 /** Whose page a `webviewType` names. Whatever stands in the query of such a page may open the person's account there. */
 export const partnerOfKind = (webviewType = '') => partnerList.find(({ kind, bannerKind }) => [kind, bannerKind].includes(webviewType))

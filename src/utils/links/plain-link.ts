@@ -2,7 +2,7 @@ import { postThirdPageLoginByCrmebApi } from '@/api/activity_topic_api'
 import { postThirdPageConfigApi } from '@/api/ad_api'
 import { answered, succeeded } from '@/config/verdict'
 import { useStore } from '@/store'
-import { type Numbering, partnerOf } from './partners'
+import { partnerOf } from './partners'
 import type { WebPage } from './web-page'
 
 export interface PlainLink {
@@ -10,7 +10,7 @@ export interface PlainLink {
   title: string
   /** The partner's number, as `numbering` counts. */
   code: unknown
-  numbering?: Exclude<Numbering, 'banner'>
+  numbering?: 'config' | 'mall'
   /** A campaign page knows its estate from its own link. */
   serviceId?: unknown
   /** What opens without the server's help, where `path` is only the partner's own route. */

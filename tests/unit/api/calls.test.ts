@@ -56,7 +56,7 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
     'POST /web-bus/mobile/billPayManage/allPost?t=1700000000000&optType=billPayListQuery', {}],
   ['a query that the caller wrote', () => getPointsTaskListApi('?userPhone=%2B86&parentTask=0'),
     'GET /riru-dare/crmeb/visit/getUserPointsOrExpTaskList?userPhone=%2B86&parentTask=0', undefined],
-  ['named fields in a fixed order', () => postAppealCloseWorkApi({ note: '1 & 2 #3', other: 1, event_id: 8, work_id: 7 }),
+  ['named fields in a fixed order', () => postAppealCloseWorkApi({ note: '1 & 2 #3', event_id: 8, work_id: 7 }),
     'POST /web-cust/mobile/staff/WorkEventHandle/closeWork'
     + '?work_id=7&event_id=8&tokenObj=&service_id=&close_note=&close_note_name=&note=1+%26+2+%233', {}],
   ['fields under other names', () => postAppealMaterialTypeApi({ work_type_parent: '3', bulletin_type: '1' }),

@@ -37,10 +37,8 @@ export async function searchHandbook(text: string, byHouse: boolean): Promise<Hi
 /** The houses and customers whom a steward can remind of their fees. */
 export async function searchBilling(text: string, byHouse: boolean): Promise<Hit[]> {
   const field = byHouse ? { search_type: '1', serv_name: text } : { search_type: '2', cust_name: text }
-  const form = new FormData()
-  for (const [name, value] of Object.entries({ ...staffFields(), startNum: '0', pageSize: '500', build_id: '-1', build_code: '-1', ...field }))
-    form.append(name, value!)
-  const { result_msg } = accepted(await postBuildOrCustListApi(form), { result_code: '1000' })
+  const fields = { ...staffFields(), startNum: 0, pageSize: 500, build_id: -1, build_code: -1, ...field }
+  const { result_msg } = accepted(await postBuildOrCustListApi(fields), { result_code: '1000' })
   const hitOf = ({ serv_name = '', cust_name = '', ext_obj_id, ext_obj_code, nc_cust_id, service_code }: BillingHit) =>
     ({ name: byHouse ? serv_name : cust_name, keys: { house_id: ext_obj_id, house_code: ext_obj_code, nc_cust_id, service_code } })
   return Array.isArray(result_msg) ? result_msg.map(hitOf) : []

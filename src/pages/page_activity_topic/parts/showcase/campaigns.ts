@@ -16,12 +16,14 @@ export interface CouponCard {
 interface Showcase extends Campaign {
   /** The pictures of the areas' boxes, by position; a later area has none. */
   grounds: string[]
+  coupons?: readonly CouponCard[]
+  rules?: readonly string[]
 }
 
 const shared = { waterfall: true, says: { refusedConfig: true, failedConfig: '网络异常', failedWaterfall: '网络异常' } }
 const numbered = (count: number, path: (number: number) => string) => Array.from({ length: count }, (_, at) => path(at + 1))
 
-export const october: Showcase & { coupons: CouponCard[], rules: string[] } = {
+export const october = {
   ...shared,
   page: 'index_two',
   code: 'TQTQJ1018001',
@@ -39,9 +41,9 @@ export const october: Showcase & { coupons: CouponCard[], rules: string[] } = {
     '（3）活动期间同一个用户仅可领取零售、到家业务各1张优惠券；',
     '4.若用户在活动中存在隐瞒、虚构、作弊、欺诈或通过其他非正常手段规避活动规则，获取不当利益的行为，zor有权收回相关权益，取消用户的活动参与资格，撤销违规交易，必要时追究违规用户的法律责任。',
   ],
-}
+} as const satisfies Showcase
 
-export const december: Showcase & { coupons: CouponCard[] } = {
+export const december = {
   ...shared,
   page: 'activity1218',
   code: 'TQGNJ1218001',
@@ -54,18 +56,18 @@ export const december: Showcase & { coupons: CouponCard[] } = {
     // Beyond the safe integers, but even, and so held exactly. An odd id of this length would be rounded.
     { id: 17655092110016562, source: 2, name: '禾邻旅行', money: 15, condition: '满100元可用' },
   ],
-}
+} as const satisfies Showcase
 
-export const oneCity: Showcase = {
+export const oneCity = {
   ...shared,
   page: 'oneCity_oneProduct',
   code: 'TQ_QLJ_TOPIC240318',
   grounds: numbered(5, number => `static/images/oneCity/bgc${number}.svg`),
-}
+} as const satisfies Showcase
 
 export const subShoppingPicture = (name: string) => campaignPicture(`subShopping/${name}.png`)
 
-export const subShopping: Showcase = {
+export const subShopping = {
   ...shared,
   page: 'subShopping',
   code: 'TQ_QLJ_TOPIC240331',
@@ -79,4 +81,4 @@ export const subShopping: Showcase = {
     imageUrl: new URL(settings.campaigns.citySharePicture, settings.imgUrl).href,
   },
   operations: { record: datedCampaign(240331).recordUserOperation, sharing: '240331_sharing' },
-}
+} as const satisfies Showcase
