@@ -28,6 +28,7 @@ test('the highlight follows the circles of the categories, and a search narrows 
     await top(page).getByPlaceholder('输入圈子名称搜索').fill(text)
     await page.keyboard.press('Enter')
     await expect(circles).toHaveCount(count)
+    await expect(right.getByText('暂无数据')).toHaveCount(count ? 0 : 1)
     await expect(chosen(page)).toHaveText('萌宠乐园')
   }
   expect((await received(page, '/getCategoryCircleList')).map(one => one.query.circleName)).toEqual(['', '没有这个', '', '遛'])

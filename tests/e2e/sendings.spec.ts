@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, backKey, bodies, button, control, cutReply, expect, field, hold, inside, onTop, open, openAbove, people, received, tap, test,
+  answerDialog, backKey, bodies, button, control, cutReply, expect, field, hold, inside, onTop, open, openAbove, people, received, tap, test,
   toast, top,
 } from './app'
 import { openCampaign, shown, tapInside } from './campaign'
-import { comments, input, post, say } from './community'
+import { comments, post } from './community'
 
 // What happens to a tap on an ordinary slow line. `what-counts` has the paths that cost something.
 
@@ -276,30 +276,16 @@ test('a claim whose reply got lost is shown, and no warning stands beside it', a
   await expect.poll(() => said).toEqual(['没有收到回复，已重新查询'])
 })
 
-test('a comment holds nobody: whoever is back finds a refused text in the input, and a taken one in the list', async ({ page }) => {
+test('nobody is held where nothing unique is at stake', async ({ page }) => {
   await open(page, post(1, 2), people.owner)
   await tap(page, '说点什么…')
-  await answer(page, '/commentAdd', { code: 1001, message: '请文明发言' })
-  const refuse = await hold(page, '/commentAdd')
-  await say(page, '我们也来')
-  await backKey(page)
-  await onTop(page, '/pages/vaziv/commerce')
-  refuse()
-  await expect(toast(page)).toHaveText('请文明发言')
-
-  await openAbove(page, post(1, 2))
-  await tap(page, '说点什么…')
-  await expect(input(page)).toHaveValue('我们也来')
-  const take = await hold(page, '/commentAdd')
+  const release = await hold(page, '/commentAdd')
+  const input = top(page).getByRole('textbox', { name: '评论内容' })
+  await input.fill('我们也来')
   await tap(page, '发送')
   await backKey(page)
-  await onTop(page, '/pages/vaziv/commerce')
-  await openAbove(page, post(1, 2))
-  await expect(comments(page)).toHaveCount(5)
-  take()
-  await expect(comments(page, '我们也来')).toHaveCount(1)
-  await tap(page, '说点什么…')
-  await expect(input(page)).toHaveValue('')
+  await expect(input).toBeHidden()
+  release()
 })
 
 test('what the page no longer waits for says nothing when it fails', async ({ page }) => {

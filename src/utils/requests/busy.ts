@@ -30,12 +30,17 @@ export interface Terms<Reply> {
   onRefused?: (reply: Reply) => unknown
   /** Runs after a lost reply: leads to where the person can see whether the server took it. */
   onUnheard?: () => unknown
-  /** Takes the standings from an accepted reply that holds them itself: they aren't asked again. */
-  tells?: (reply: Reply) => void
 }
 
-/** Sends a request and judges the reply. It never rejects. `gone`: whoever has sent it has signed out since, or somebody else has signed in. */
-async function judge<Reply>(request: () => Promise<Reply | undefined>, success: Success<Reply>) {
+interface Judged<Reply> {
+  outcome: Outcome
+  reply: Reply
+  /** Whoever has sent it has signed out since, or somebody else has signed in. */
+  gone: boolean
+}
+
+/** Sends a request and judges the reply. It never rejects. */
+async function judge<Reply>(request: () => Promise<Reply | undefined>, success: Success<Reply>): Promise<Judged<Reply>> {
   const offline = networkType() === 'none'
   const isGone = watchPerson()
   const judged = (outcome: Outcome, reply = {} as Reply) => ({ outcome, reply, gone: isGone() })
@@ -52,15 +57,10 @@ async function judge<Reply>(request: () => Promise<Reply | undefined>, success: 
 }
 
 /** Resolves with the reply if the server took it; otherwise it says why not. Whoever has signed in since hears nothing. */
-function tell<Reply>(
-  { outcome, reply, gone }: Awaited<ReturnType<typeof judge<Reply>>>, terms: Terms<Reply>, unheard = NETWORK_FAILURE, ended = false,
-) {
+function tell<Reply>({ outcome, reply, gone }: Judged<Reply>, terms: Terms<Reply>, unheard = NETWORK_FAILURE, ended = false) {
   const { failure, refusal = failure === NETWORK_FAILURE ? '操作失败' : failure ?? '操作失败', onRefused } = terms
   if (gone) return undefined
-  if (outcome === 'taken') {
-    terms.tells?.(reply)
-    return reply
-  }
+  if (outcome === 'taken') return reply
   if (outcome === 'unheard') toast(terms.unheard ?? failure ?? unheard)
   else if (outcome === 'unsent') toast(failure ?? (wordsOf(reply) || NETWORK_FAILURE))
   else if (onRefused && !ended) onRefused(reply)
@@ -107,18 +107,18 @@ interface SendingOptions {
   needs?: { need: () => Promise<unknown> }[]
 }
 
-interface FormTerms<Reply> extends Terms<Reply> {
+interface SendingTerms<Reply> extends Terms<Reply> {
+  /** Takes the standings from an accepted reply that holds them itself: they aren't asked again. */
+  tells?: (reply: Reply) => void
   /** What is decided on, such as an order, where several pages or rows do that: none sends before the reply to another. Else the page is. */
   subject?: string | number
+}
+
+interface FormTerms<Reply> extends SendingTerms<Reply> {
   /** A form's content: it asks before the same goes out again, and before anything does while nobody knows what became of its last. */
   once?: unknown
   /** For a decision or a comment: it asks only the latter. */
   askIfUnheard?: boolean
-}
-
-interface SentForm extends Pick<FormTerms<unknown>, 'subject'> {
-  key: number
-  settle?: (outcome: Outcome) => void
 }
 
 /**
@@ -133,17 +133,24 @@ interface SentForm extends Pick<FormTerms<unknown>, 'subject'> {
 export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { notice = '', needs = [] }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
-  /** Whether the run may have changed what no reply has told. A run without a request has done something else, such as a payment. */
-  let changed: boolean | undefined
+  /** What became of each request of the run. One without any has done something else that counts, such as a payment. */
+  let outcomes: Outcome[] = []
+  let told = false
   /** Says of a lost reply whether the page knows more since. */
   let sayLost: ((asked: boolean) => void) | undefined
 
+  /** Resolves with whether all of them have come in time, and there were any. */
+  async function renew() {
+    const came = await Promise.all(changes.map(async change => within(Promise.resolve(toValue(change)?.renew()), STANDING_MS).catch(() => false)))
+    return came.length > 0 && came.every(Boolean)
+  }
+
   const { busy, run: takeTurn } = useTurn(notice, async () => {
-    if (!(changed ?? networkType() !== 'none')) return
-    if (changed === undefined) tellSent({ page })
+    if (told || (outcomes.length ? outcomes.every(outcome => outcome === 'unsent') : networkType() === 'none')) return
+    if (!outcomes.length) tellSent({ page })
     await new Promise(resolve => setTimeout(resolve)) // what follows the reply may leave the page, and its standings with it
-    const came = await Promise.all(changes.map(change => within(Promise.resolve(toValue(change)?.renew()), STANDING_MS).catch(() => false)))
-    sayLost?.(came.every(Boolean))
+    const came = await renew()
+    sayLost?.(came)
     sayLost = undefined
   })
 
@@ -151,24 +158,24 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   async function run<Result>(work: () => Promise<Result>) {
     if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     return takeTurn(async () => {
-      changed = false
+      outcomes = ['unsent']
+      told = false
       if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined))
         return void (feedback.toast || toast(NETWORK_FAILURE))
-      changed = undefined
+      outcomes = []
       return work()
     })
   }
 
-  /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does, which passes its `form`. */
-  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>, form?: SentForm) {
-    const sent = form?.key ?? Symbol()
+  /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
+  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<SendingTerms<Reply>>, form?: number) {
+    const sent = form ?? Symbol()
     underWay.add(sent)
     const judged = await judge<Reply>(request, terms.success)
     underWay.delete(sent)
-    const { outcome } = judged
-    form?.settle?.(outcome)
-    changed ||= outcome === 'taken' ? !terms.tells : outcome !== 'unsent'
-    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form })
+    const { outcome, reply } = judged
+    outcomes.push(outcome)
+    if (outcome !== 'unsent') tellSent({ page, subject: terms.subject, taken: outcome === 'taken' && form !== undefined })
     if (outcome === 'unheard') {
       if (!ended()) terms.onUnheard?.()
       if (changes.length && busy.value && !ended()) {
@@ -176,12 +183,17 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
         return undefined
       }
     }
+    if (outcome === 'taken' && terms.tells) {
+      terms.tells(reply)
+      told = true
+    }
     return tell(judged, terms, UNHEARD, ended())
   }
 
   /** Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. */
-  async function send<Reply>(request: () => Promise<Reply | undefined>, { once, askIfUnheard, subject, ...terms }: NoInfer<FormTerms<Reply>>) {
+  async function send<Reply>(request: () => Promise<Reply | undefined>, { once, askIfUnheard, ...terms }: NoInfer<FormTerms<Reply>>) {
     if (busy.value) return undefined
+    const { subject } = terms
     const asks = once !== undefined || askIfUnheard
     if (!asks && subject === undefined) return run(() => step(request, terms))
     const record = recordOf(String(subject ?? page?.address), once)
@@ -189,9 +201,11 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     const question = asks && record.question()
     if (question && !await showModal({ content: question, confirmText: '再次提交' })) return undefined
     return run(async () => {
+      const settle = asks ? record.leave() : undefined
       if (page) page.sending.value = once !== undefined
-      const reply = await step(request, terms, { key: record.form, subject, settle: asks ? record.leave() : undefined })
+      const reply = await step(request, terms, record.form)
       if (page) page.sending.value = false
+      settle?.(outcomes.at(-1)!)
       return reply
     })
   }

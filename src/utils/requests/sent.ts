@@ -31,9 +31,15 @@ interface Sent {
 const DOUBT_MS = 24 * 3_600_000
 const TAKEN_MS = 10 * 60_000
 
-/** 32 bits tell the few forms that somebody sends in a day from one another. */
-const markOf = (...texts: string[]) =>
-  [...JSON.stringify(texts)].reduce((sum, sign) => Math.imul(sum ^ sign.codePointAt(0)!, 0x01000193), 0x811c9dc5)
+/** Two sums side by side, 53 bits in all: different texts of one person don't meet. */
+function markOf(...texts: string[]) {
+  let [upper, lower] = [0x811c9dc5, 0x9e3779b9]
+  for (const sign of JSON.stringify(texts)) {
+    upper = Math.imul(upper ^ sign.codePointAt(0)!, 0x01000193)
+    lower = Math.imul(lower ^ sign.codePointAt(0)!, 0x85ebca6b)
+  }
+  return (upper >>> 0) * 2 ** 21 + (lower >>> 11)
+}
 
 /** Who sends, and where: the same after a new sign-in. A host app's person is known by the token alone, which changes. */
 export function sender() {

@@ -1,13 +1,11 @@
 import { computed, reactive, ref } from 'vue'
 import { postCommentListApi, postCommentPageListApi, postDelCommentApi, type UgcComment } from '@/api/ugc_api'
 import { toast } from '@/shell/feedback'
-import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
 import { useSignInFirst } from '@/utils/account/sign-in-first'
 import { contentKinds, isLocked } from '@/utils/community/content'
 import { articleTerms, postTerms, acceptedResult } from '@/utils/community/replies'
 import { sendStep, useSending } from '@/utils/requests/busy'
-import { onSent } from '@/utils/requests/sent'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import { sameId } from '@/utils/text/same-id'
 import type { Detail } from '../detail/use-detail'
@@ -27,7 +25,6 @@ export interface Place {
 
 /** The list itself. The thread of the comment `leadId` comes first, until the list is loaded anew. */
 function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: string) {
-  const page = usePage()
   const store = useStore()
   const forHot = ref(false)
   const muted = ref(false)
@@ -50,8 +47,6 @@ function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: str
     void reload()
     void loadDetail()
   }
-  // Also for whoever has left before the reply, and is back.
-  onSent(({ page: from }) => from !== page && from?.address === page.address && startAnew())
 
   const noMultipleClicks = createClickGuard()
   const changeSort = () => noMultipleClicks(() => {
