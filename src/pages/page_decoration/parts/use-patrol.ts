@@ -4,14 +4,14 @@ import {
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
+import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
-import { navigateBack } from '@/shell/navigation'
+import { leavePage, navigateBack } from '@/shell/navigation'
 import { onUnload, usePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { useDraft } from '@/utils/screen/draft'
 import { staffContext, staffFields } from '@/utils/staff/staff-context'
 import { sameId } from '@/utils/text/same-id'
 import { contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
@@ -25,26 +25,20 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...' })
   const { run: lookUp } = useBusy('加载中...')
 
-  /** Here a patrol stays that was saved without a network, also when the app is closed before the network is back. */
-  const heldKey = () => ['patrolContent', staffContext().userId, patrol.declare_id].join(' ')
-  /** Saves it once the network is back. The form takes no changes meanwhile. */
-  const waiting = shallowRef<() => unknown>()
-  const busy = computed(() => sending.value || waiting.value !== undefined)
-  onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value?.()))
-  onUnload(() => waiting.value && toast('尚未提交，再次打开此房号可继续'))
-
+  /** What somebody has tried to save in a room's form stays on this phone until the server has it. */
+  const author = staffContext().userId
+  const keptKey = () => ['patrolContent', author, patrol.declare_id].join(' ')
+  /** As the server has it. */
   let settled = ''
-  /** What the form holds now, the server has too. */
-  function settle() {
-    settled = JSON.stringify(patrol)
-    storage.remove(heldKey())
-  }
+  const keep = () => offer.value && JSON.stringify(patrol) !== settled && storage.set(keptKey(), patrol)
+  events.on('signOut', keep)
+  events.on('renewal', keep)
 
-  let kept = ''
-  const written = computed({
-    get: () => (offer.value && JSON.stringify(patrol) !== settled ? JSON.stringify(patrol) : ''),
-    set: text => (kept = text),
-  })
+  /** What was saved without a network is saved again once that is back. What was submitted takes no changes meanwhile. */
+  const waiting = shallowRef<Parameters<typeof save>>()
+  const busy = computed(() => sending.value || waiting.value?.[0] === false)
+  onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
+  onUnload(() => waiting.value && toast('尚未提交，再次打开此房号可继续'))
 
   async function ownDraft() {
     const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
@@ -61,18 +55,16 @@ export function usePatrol() {
     return { ...answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, draft, draft ? 1 : 0)), patrol_id: draft }
   }, NETWORK_FAILURE)
 
-  useDraft({ written })
-
-  watch(offer, reply => {
+  watch(offer, async reply => {
     if (!reply) return
     patrol.patrol_id = reply.patrol_id
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
-    kept ||= storage.get<string>(heldKey())
-    settle()
-    if (kept) Object.assign(patrol, JSON.parse(kept), { patrol_id: reply.patrol_id })
-    kept = ''
+    settled = JSON.stringify(patrol)
+    const kept = storage.get<Patrol>(keptKey())
+    if (kept && await showModal({ content: '上次填写的巡查尚未提交成功，要继续吗？', confirmText: '继续', cancelText: '重新填写' }))
+      Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
   })
 
   async function chooseRoom(at: number) {
@@ -105,16 +97,20 @@ export function usePatrol() {
   /** `photosReady` says why not, where it returns false. */
   async function save(draft: boolean, photosReady: () => boolean) {
     waiting.value = undefined
-    if (closing || !photosReady()) return
+    if (closing) return
+    keep()
+    if (!photosReady()) return
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
     if (networkType() === 'none') {
-      waiting.value = () => save(draft, photosReady)
-      storage.set(heldKey(), JSON.stringify(patrol))
+      waiting.value = [draft, photosReady]
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
-    if (!await send(() => post(draft), { success: { result_code: 1000 }, once: draft ? undefined : patrol })) return
-    settle()
+    const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
+    const once = draft ? undefined : patrol
+    if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
+    settled = JSON.stringify(patrol)
+    storage.remove(keptKey())
     patrolsChanged()
     if (!draft) {
       closing = true
