@@ -25,20 +25,25 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...' })
   const { run: lookUp } = useBusy('加载中...')
 
-  /** What somebody has tried to save in a room's form stays on this phone until the server has it. */
   const author = staffContext().userId
   const keptKey = () => ['patrolContent', author, patrol.declare_id].join(' ')
   /** As the server has it. */
   let settled = ''
-  const keep = () => offer.value && JSON.stringify(patrol) !== settled && storage.set(keptKey(), patrol)
+
+  /** What somebody has tried to save, or has left without a network, stays on this phone until the server has it. */
+  function keep() {
+    const written = offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
+    if (written) storage.set(keptKey(), patrol)
+    return written
+  }
   events.on('signOut', keep)
   events.on('renewal', keep)
+  onUnload(() => networkType() === 'none' && keep() && toast('尚未提交，再次打开此房号可继续'))
 
-  /** What was saved without a network is saved again once that is back. What was submitted takes no changes meanwhile. */
+  /** A tap without a network, which is repeated once that is back. What was submitted takes no changes meanwhile. */
   const waiting = shallowRef<Parameters<typeof save>>()
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
-  onUnload(() => waiting.value && toast('尚未提交，再次打开此房号可继续'))
 
   async function ownDraft() {
     const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
@@ -63,8 +68,10 @@ export function usePatrol() {
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
     settled = JSON.stringify(patrol)
     const kept = storage.get<Patrol>(keptKey())
-    if (kept && await showModal({ content: '上次填写的巡查尚未提交成功，要继续吗？', confirmText: '继续', cancelText: '重新填写' }))
-      Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
+    if (!kept) return
+    Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
+    if (await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' }))
+      Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
   })
 
   async function chooseRoom(at: number) {
