@@ -22,7 +22,8 @@ export function usePatrol() {
   const page = usePage()
   const { serv_code = '', declare_id = '', draftFlag, patrol_id } = page.query
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
-  const { busy: sending, send } = useSending([], { notice: '提交中...' })
+  const draftId = { need: async () => patrol.patrol_id ??= await ownDraft().catch(() => undefined) }
+  const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
   const author = staffContext().userId
@@ -91,8 +92,7 @@ export function usePatrol() {
     if (await lookUp(() => sendStep(verify, { success: { result_code: 1000 }, failure: NETWORK_FAILURE }))) patrol.status = status
   }
 
-  async function post(draft: boolean) {
-    patrol.patrol_id ??= await ownDraft()
+  function post(draft: boolean) {
     const { service_id, tokenObj } = staffFields()
     const record = recordOf(patrol, service_id, draft)
     if (draft) patrol.patrol_id ||= undefined // a new draft gets an id, which the next save has to ask for
