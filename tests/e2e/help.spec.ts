@@ -82,6 +82,8 @@ test('the help centre answers a question and leads on to the feedback; a configu
   await backKey(page)
   await tap(page, '意见反馈')
   await expect(top(page).locator('.link-row')).toHaveText(['功能异常', '体验问题', '新功能建议', '其他']) // a guest has no feedback
+  await tap(page, '功能异常')
+  await onTop(page, '/pages/login/login') // before anything is written
 
   await openAbove(page, at('prompt?config_code=cpfk&title=产品反馈'))
   await expect(top(page).getByRole('heading', { level: 1 })).toHaveText('反馈须知')
