@@ -185,14 +185,22 @@ test('a newcomer who turns back is signed out; as a visitor they enter an estate
   await expect(button(page, '小区')).toContainText('桐语溪园')
 })
 
-test('a newcomer whose accepted application was not heard of gets in at the next try', async ({ page }) => {
+test('a newcomer whose accepted application was not heard of gets in all the same', async ({ page }) => {
   await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
   await pick(page, '城市', '成都市')
   await pick(page, '小区', '桐语溪园')
   await cutReply(page, '/queryMyHouse')
   await tap(page, '提交认证')
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await houseRequests(page, '8')).toHaveLength(1)
+})
+
+test('an application whose reply got lost is not sent again unasked', async ({ page }) => {
+  await open(page, '/page_house/new_auth?type=3', people.tenant)
+  await cutReply(page, '/queryMyHouse')
+  await tap(page, '提交认证')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '提交认证')
-  await onTop(page, '/pages/vaziv/commerce')
+  await answerDialog(page, '取消')
   expect(await houseRequests(page, '8')).toHaveLength(1)
 })
