@@ -136,6 +136,9 @@ test('"none" that comes with an error code is no failure', async ({ page }) => {
   await answer(page, '/queryHouseholdInfo', none)
   await openAbove(page, household)
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
+  await answer(page, '/custAddressList', none)
+  await openAbove(page, '/page_repair/vaziv/repair_add')
+  await expect(toast(page)).toHaveText('请先认证房产')
 })
 
 test('the second house stays on show while one of its members is removed', async ({ page }) => {
