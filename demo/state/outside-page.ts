@@ -56,10 +56,11 @@ export const agreeButtons = (verb: string) => `
       parent.postMessage({ data: { type: 'close', agreed } }, location.origin)
     }
     document.getElementById('no').onclick = () => end('已取消', false)
-    document.getElementById('yes').onclick = async () => {
+    document.getElementById('yes').onclick = async ({ target: button }) => {
+      button.textContent = '处理中…'
       const asked = fetch(location.href, { method: 'POST' }).then(reply => reply.json())
       const { agreed, words } = await asked.catch(() => ({ words: '没有收到回复' }))
       if (agreed) end(words, true)
-      else Object.assign(document.getElementById('yes'), { textContent: words, disabled: true })
+      else Object.assign(button, { textContent: words, disabled: true })
     }
   </script>`

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, backKey, bodies, button, cutReply, demoQuery, expect, fail, held, hold, lastRequest, onTop, open, people, received, tap,
-  tapIsRefused, test, toast, top,
+  answer, backKey, bodies, button, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test,
+  toast, top,
 } from './app'
 import { choosePictures } from './files'
 import { pick } from './staff-forms'
@@ -10,7 +10,7 @@ const rooms = '/page_decoration/decorate_patrol'
 const staff = { service_id: '561', tokenObj: '***#21' }
 const room = { serv_code: '561101', declare_id: '7561101' }
 const photo = expect.stringMatching(/\/upload\/\w+\.png$/)
-const HELD = '网络已断开，恢复后自动提交'
+const HELD = '网络已断开，恢复后自动提交，请勿离开'
 
 const choose = (page: Page, name: string) => top(page).getByRole('radio', { name }).click()
 const counters = (page: Page) => top(page).locator('.counters')
@@ -84,6 +84,7 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
 
 test('another room takes no draft along, and one without a declaration is refused', async ({ page }) => {
   await open(page, rooms, people.steward)
+  await answer(page, '/draftList', { result_code: '1001', result_msg: '暂无草稿' })
   await writePatrol(page)
   await tap(page, '暂存草稿')
   await page.getByRole('button', { name: '取消' }).click()
@@ -160,129 +161,30 @@ test('the records come anew, all states, for whoever has left a review before it
   await expect(button(page, '一般违规 已整改')).toBeVisible()
 })
 
-test('a patrol that was submitted offline goes out once when the app is opened again', async ({ page, context }) => {
+test('a patrol that is submitted without a network goes out when it is back; left before, it is in its room again', async ({ page, context }) => {
   await open(page, rooms, people.steward)
-  await tap(page, '草稿箱')
-  await tap(page, '返回')
   await writePatrol(page)
   await context.setOffline(true)
   await tapIsRefused(page, '提交', HELD)
-  await tap(page, '草稿箱')
-  await expect(button(page, '1幢1单元101')).toContainText(HELD)
-  expect(await page.evaluate(() => localStorage['app.manager.patrolContent'])).not.toContain('tokenObj')
+  await backKey(page)
+  await expect(toast(page)).toHaveText('尚未提交，再次打开此房号可继续')
   await page.goto('about:blank')
 
   await context.setOffline(false)
-  await page.goto('/?app=manager')
-  await lastRequest(page, '/savePatrol')
-  await tap(page, '装修巡查')
-  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
-  const sent = (status_cd: string | null, patrol_id: unknown) => ({
-    ...staff, ...room, inspection: 1, renovation_status: '2', inspection_content: '', pic_url: photo, modify_content: '',
-    status_cd, patrol_id, renovationContentList: [{ content: '防水施工', content_no: '13' }],
-  })
-  expect(await bodies(page, '/savePatrol')).toEqual([sent('-1', ''), sent(null, expect.stringMatching(/^\d+$/))])
-})
-
-test('a held patrol whose replies get lost is recorded once', async ({ page, context }) => {
   await open(page, rooms, people.steward)
-  await writePatrol(page)
-  await context.setOffline(true)
-  await tapIsRefused(page, '提交', HELD)
-  await cutReply(page, '/savePatrol', 2)
-  await context.setOffline(false)
-  await expect(async () => {
-    await open(page, '/page_decoration/patrol_draft', people.steward) // each start tries again
-    await expect(top(page).getByText('暂无数据~')).toBeVisible({ timeout: 2000 })
-  }).toPass()
-  expect(await bodies(page, '/savePatrol')).toHaveLength(2)
-  await tap(page, '返回')
-  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
-})
-
-test('a held patrol that the server refuses stays among the drafts as it was changed last, and is recorded once', async ({ page, context }) => {
-  const change = async () => {
-    await button(page, '申报已暂停').click()
-    await page.getByRole('button', { name: '修改', exact: true }).click()
-  }
-  const note = top(page).getByPlaceholder('请输入巡查情况')
-  await open(page, rooms, people.steward)
-  await writePatrol(page)
-  await answer(page, '/savePatrol', { result_code: '1001', result_msg: '申报已暂停' }, 3)
-  await context.setOffline(true)
-  await tapIsRefused(page, '提交', HELD)
-  await onTop(page, rooms)
-  await context.setOffline(false)
-  await tap(page, '草稿箱')
-  await change()
+  await button(page, '101').first().click()
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
-  await note.fill('已补防水')
-  await backKey(page)
-  await expect(toast(page)).toHaveText('修改尚未提交，待提交的仍是原内容')
-  await button(page, '申报已暂停').click()
-  await page.getByRole('button', { name: '重新提交' }).click()
-  await expect(toast(page)).toHaveText('申报已暂停')
-  await change()
-  await expect(note).toHaveValue('')
-  await note.fill('已补防水')
-  await tapIsRefused(page, '提交', '申报已暂停')
-  await backKey(page)
-  await change()
-  await expect(note).toHaveValue('已补防水')
-  await cutReply(page, '/savePatrol')
-  await tapIsRefused(page, '提交', '提交失败，稍后自动重试')
-  await expect(top(page).getByText('暂无数据~')).toBeVisible()
-  const patrols = await held<Record<string, unknown>[]>(page, 'decoration patrols')
-  expect(patrols.filter(one => one.declare_id === room.declare_id)).toMatchObject([{ inspection_content: '已补防水', status_cd: '' }])
-})
-
-test('a patrol that may have been recorded isn\'t held for another time unasked', async ({ page, context }) => {
-  await open(page, rooms, people.steward)
-  await writePatrol(page)
-  await cutReply(page, '/savePatrol')
-  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
-  await context.setOffline(true)
-  await tap(page, '提交')
-  await answerDialog(page, '取消')
-  expect(await page.evaluate(() => localStorage['app.manager.patrolContent'])).toBeUndefined()
-})
-
-test('each held patrol goes out on its own, and one that fails can be deleted', async ({ page, context }) => {
-  await open(page, rooms, people.steward)
-  await writePatrol(page)
   await context.setOffline(true)
   await tapIsRefused(page, '提交', HELD)
-  await onTop(page, rooms)
-  await page.evaluate(() => {
-    const [patrol] = JSON.parse(localStorage['app.manager.patrolContent'])
-    const faulty = { ...patrol, record: { ...patrol.record, declare_id: '7561102', inspection_content: '出错' } }
-    localStorage['app.manager.patrolContent'] = JSON.stringify([faulty, patrol])
-  })
-  await page.goto('about:blank')
+  await top(page).getByRole('checkbox', { name: '水电改造' }).click({ force: true }) // changes nothing
   await context.setOffline(false)
-  await page.route('**/savePatrol', route => (route.request().postData()!.includes('出错') ? route.fulfill({ status: 500 }) : route.fallback()))
-  await open(page, rooms, people.steward)
+  await expect(toast(page)).toHaveText('提交成功!')
   await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
-  await tap(page, '草稿箱')
-  await button(page, '提交失败，稍后自动重试').click()
-  await page.getByRole('button', { name: '删除', exact: true }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
-  await expect(top(page).getByText('暂无数据~')).toBeVisible()
-})
-
-test('a draft that went out between two dead spots is replaced by its submission', async ({ page, context }) => {
-  await open(page, rooms, people.steward)
-  await writePatrol(page)
-  await context.setOffline(true)
-  await tapIsRefused(page, '暂存草稿', '网络已断开，恢复后自动保存草稿')
-  const listed = page.waitForEvent('requestfinished', request => request.url().includes('/draftList'))
-  await context.setOffline(false)
-  await listed
-  await context.setOffline(true)
-  await tap(page, '提交')
-  await onTop(page, rooms)
-  await context.setOffline(false)
-  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
-  await tap(page, '草稿箱')
-  await expect(top(page).getByText('暂无数据~')).toBeVisible()
+  expect(await bodies(page, '/savePatrol')).toEqual([{
+    ...staff, ...room, inspection: 1, renovation_status: '2', inspection_content: '', pic_url: photo, modify_content: '',
+    status_cd: null, patrol_id: '', renovationContentList: [{ content: '防水施工', content_no: '13' }],
+  }])
+  await button(page, '101').first().click()
+  await tap(page, '新增巡查')
+  await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, received, sent, tap, test, toast, top,
+  answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, received, sent, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { chatMessages, openInChat, popup } from './chat'
 
@@ -74,7 +74,9 @@ test('signed out, the reminder page opens after the sign-in', async ({ page }) =
 test('one reminder goes to the recipients of two houses, and the window closes', async ({ page }) => {
   await page.clock.install()
   await openInChat(page, BULK, people.owner)
-  await expect(row(page, '1幢1单元202').getByRole('button', { name: '去聊天' })).toBeDisabled()
+  await tapIsRefused(page, '发送催缴', '请选择催费对象')
+  await row(page, '1幢1单元202').getByRole('button', { name: '去聊天' }).click()
+  await expect(toast(page)).toHaveText('这套房产没有可以聊天的客户')
   await row(page, '1幢1单元201').getByRole('button', { name: '去聊天' }).click()
   await row(page, '1幢1单元102').getByRole('button', { name: '去聊天' }).click()
   await expect(sheet(page).getByRole('radio')).toHaveText(['顾长林(业主)', '吴桐(租户)', '顾小北(家属)'])

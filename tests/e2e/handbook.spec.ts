@@ -1,4 +1,4 @@
-import { answers, bodies, button, expect, lastRequest, onTop, open, openAbove, people, scrollToEnd, sent, tap, test, top } from './app'
+import { answer, answers, bodies, button, expect, lastRequest, onTop, open, openAbove, people, scrollToEnd, sent, tap, test, top } from './app'
 
 const HANDBOOK = '/steward/handbook'
 const steward = { token: '***#21', service_id: '561' }
@@ -20,6 +20,9 @@ test('the handbook lists the houses page by page, and narrows to a customer’s'
   await onTop(page, '/page_handbook/handbook_search')
   await tap(page, '房产名称')
   await top(page).getByRole('menuitemradio', { name: '客户名称' }).click()
+  await answer(page, HANDBOOK, { result_code: '9999', result_msg: '未查询到数据' })
+  await top(page).getByRole('searchbox').fill('某某')
+  await expect(top(page)).toContainText('暂无数据～')
   await top(page).getByRole('searchbox').fill('雨禾')
   await expect(top(page).getByRole('listitem')).toHaveText(['周雨禾'])
   expect((await lastRequest(page, HANDBOOK)).body).toEqual({ ...steward, method: 'stewardQueryList', type: 2, cust_name: '雨禾' })

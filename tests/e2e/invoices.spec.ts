@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, test, toast, top,
+  answer, bodies, button, control, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 
 const list = '/page_electronicInvoice/electronicInvoice'
@@ -176,7 +176,7 @@ test('the records belong to the house that is shown, and a refusal is told', asy
   await tap(page, '下一步')
   await tap(page, '确定')
   await expect(top(page)).toContainText('共0张发票，合计0元')
-  await expect(button(page, '提交')).toBeDisabled()
+  await tapIsRefused(page, '提交', '请先选择要开票的缴费')
   await tap(page, '帮助')
   await onTop(page, '/pages/base_info/prompt')
   expect(await queryOnTop(page)).toEqual({ config_code: 'wddzfp', title: '我的电子发票' })

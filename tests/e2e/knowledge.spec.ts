@@ -41,9 +41,12 @@ test('without types there are no tabs, and titles can still be searched; a serve
   await tap(page, '搜索')
   await top(page).getByRole('searchbox').fill('巡')
   await expect(rows(page)).toHaveText([/空置房/, /公共照明/])
+  await answer(page, '/queryKnowledge', { result_code: '9999', result_msg: '未查询到数据' })
+  await top(page).getByRole('searchbox').fill('某某')
+  await expect(top(page).getByText('暂无数据～')).toBeVisible()
   await tap(page, '取消')
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
-  expect((await received(page, '/queryKnowledge')).map(one => one.query)).toEqual([{ ...asked, title_name: '巡' }])
+  expect((await received(page, '/queryKnowledge')).map(one => one.query)).toEqual([{ ...asked, title_name: '巡' }, { ...asked, title_name: '某某' }])
 })
 
 test('a resident reads the decoration process with its plus signs and pictures, after a failure too', async ({ page }) => {

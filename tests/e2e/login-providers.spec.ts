@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { lastCode } from './account-forms'
 import {
-  answer, bodies, button, expect, fail, field, inside, lastRequest, onTop, open, openWeb, people, pretend, statistics, stored, tap, test, toast, top,
+  answer, bodies, button, expect, fail, field, inside, lastRequest, onTop, open, openWeb, people, pretend, statistics, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 
 const LOGIN = '/pages/login/login'
@@ -153,6 +153,7 @@ test('the mini program’s form signs in by password and by code', async ({ page
   expect((await lastRequest(page, '/cust/login')).body).toEqual({ phoneNumber: people.owner, password: '***', ...phone, deviceType: 2 })
 
   await page.goto(form)
+  await tapIsRefused(page, '获取验证码', '请输入手机号')
   await field(page, '手机号').fill(people.tenant)
   await tap(page, '获取验证码')
   await expect(button(page, /重新发送（\d+S）/)).toBeDisabled()

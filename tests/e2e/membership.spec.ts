@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
   answer, bodies, button, changeReply, expect, fail, inside, lastRequest, onTop, open, openAbove, people, pretend, received, sent,
-  tap, test, toast, top,
+  tap, tapIsRefused, test, toast, top,
 } from './app'
 
 const TAB = '/pages/vaziv/mine'
@@ -111,7 +111,7 @@ test('the pack of a level that is reached can be claimed once', async ({ page })
   expect((await lastRequest(page, '/exchangeGiftPackageByCode')).body).toEqual({ giftPackCode: 'MEMBER3', giftPackType: 1, serviceId: 561 })
 
   await swipeTo(page, 'V4')
-  await expect(button(page, '一键领取')).toBeDisabled()
+  await tapIsRefused(page, '一键领取', '您还没有达到这个等级')
   await expect(top(page).getByRole('list')).toHaveCSS('opacity', '0.6')
 })
 

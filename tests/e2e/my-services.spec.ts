@@ -50,6 +50,8 @@ test('a resident follows a repair, accepts it and rates it', async ({ page }) =>
 
   await button(page, '待评价 厨房水槽').click()
   await expect(top(page).getByRole('heading', { name: '服务评价' })).toBeVisible()
+  await button(page, '提交评价').click()
+  await answerDialog(page, '取消') // nothing is written yet
   await top(page).getByRole('radio').nth(2).click()
   const fontOf = (tag: string) => page.locator(tag).evaluate(element => getComputedStyle(element).fontFamily)
   expect(await fontOf('body')).toBe(await fontOf('html')) // the kit's stars bring one of their own along

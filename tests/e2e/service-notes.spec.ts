@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, hold, onTop, open, people, pretend, queryOf, received, sent, tap, test, toast, top,
+  answer, bodies, button, control, expect, fail, hold, onTop, open, openAbove, people, pretend, queryOf, received, sent, tap, test, toast, top,
 } from './app'
 import { pick, staff } from './staff-forms'
 
@@ -83,6 +83,27 @@ test('a note is written, marked and changed', async ({ page }) => {
   const note = { ...staff, serv_name: '云杉里9幢301室', finish_time: '2030-05-16 10:00', note: '送钥匙，先打电话', is_flag: 0 }
   const marked = { ...note, memo_id: expect.any(Number), is_flag: 1 }
   expect(await bodies(page, '/saveServiceNote')).toEqual([note, note, marked, { ...marked, finish_time: '2030-05-16 11:00' }])
+})
+
+test('a note that the end of the sign-in cuts short is there again', async ({ page }) => {
+  const add = '/page_service_note/add_note'
+  await open(page, add, people.steward)
+  await pick(page, '完成时间')
+  await button(page, '关联房产').click()
+  await top(page).getByRole('searchbox').fill('9幢3')
+  await button(page, '301室').click()
+  await tap(page, '确认')
+  await top(page).getByRole('textbox').fill('送钥匙')
+  await answer(page, '/saveServiceNote', { code: 9900 })
+  await tap(page, '保存')
+  await top(page).getByRole('textbox', { name: '账号' }).fill(people.steward)
+  await top(page).getByRole('textbox', { name: '密码' }).fill('Heling#2024')
+  await tap(page, '登录')
+  await onTop(page, '/pages/manager/home')
+  await openAbove(page, add)
+  await expect(top(page).getByRole('textbox')).toHaveValue('送钥匙')
+  await tap(page, '保存')
+  await expect(toast(page)).toHaveText('保存成功')
 })
 
 test('a row goes only when the server has deleted its note', async ({ page }) => {

@@ -1,5 +1,4 @@
 import type { DecorationContent, DecorationPatrolRecord, PatrolForm } from '@/api/decoration_api'
-import { draftRecord } from '@/utils/staff/held-patrols'
 import { sameId } from '@/utils/text/same-id'
 
 export const results = [{ name: '正常', code: 1 }, { name: '一般违规', code: 2 }, { name: '严重违规', code: 3 }]
@@ -68,14 +67,6 @@ export const draftOf = (reply: PatrolForm): Partial<Patrol> => ({
   note: reply.inspection_content ?? '',
   notes: reply.modify_content ?? '',
   pic_url: reply.pic_url ?? '',
-})
-
-/** The reply that the server would give if it had kept this record as a draft. */
-export const asDraft = (reply: PatrolForm, record: DecorationPatrolRecord): PatrolForm => ({
-  ...reply,
-  ...draftRecord(record),
-  draft_flag: '1',
-  renovation_status: statusesOf(reply).find(({ code }) => code === record.renovation_status)?.name,
 })
 
 export function contentList({ items, checked, own }: Contents, draft: boolean): DecorationContent[] {

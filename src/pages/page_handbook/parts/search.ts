@@ -1,5 +1,5 @@
 import { type BillingHit, type HandbookHit, postBuildOrCustListApi, postHandbookStewardListApi } from '@/api/handbook_api'
-import { accepted, listOf } from '@/config/verdict'
+import { accepted, answered } from '@/config/verdict'
 import type { QueryValues } from '@/shell/query'
 import { staffContext, staffFields } from '@/utils/staff/staff-context'
 
@@ -28,10 +28,10 @@ export interface Hit {
 
 export async function searchHandbook(text: string, byHouse: boolean): Promise<Hit[]> {
   const field = byHouse ? { type: 1, hourse_name: text } : { type: 2, cust_name: text }
-  const reply = await postHandbookStewardListApi({ ...handbookFields(), method: 'stewardQueryList', ...field })
+  const { result = [] } = answered(await postHandbookStewardListApi({ ...handbookFields(), method: 'stewardQueryList', ...field }))
   const hitOf = ({ hourse_name = '', hourse_code, cust_name = '', cust_id }: HandbookHit) =>
     (byHouse ? { name: hourse_name, keys: { code: hourse_code } } : { name: cust_name, keys: { code: cust_id } })
-  return listOf(reply, ({ result }) => result).map(hitOf)
+  return result.map(hitOf)
 }
 
 /** The houses and customers whom a steward can remind of their fees. */

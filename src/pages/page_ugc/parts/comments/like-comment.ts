@@ -7,12 +7,13 @@ import { sendStep } from '@/utils/requests/busy'
 
 /** Likes a comment, or takes that back. Nobody waits for it, and it does no harm twice. */
 export async function likeComment(comment: Values<'id' | 'likeNumber'> & { isLike?: unknown }, origin = {}) {
-  const isLike = !Number(comment.isLike)
-  const likeNumber = Number(comment.likeNumber ?? 0) + (isLike ? 1 : -1)
+  const { isLike: was, likeNumber } = comment
+  const isLike = !Number(was)
+  Object.assign(comment, { isLike, likeNumber: Number(likeNumber ?? 0) + (isLike ? 1 : -1) })
   const taken = await sendStep(() => postLikeOrCollectApi({
     id: comment.id, operateType: isLike ? operations.like : operations.unlike, businessType: String(contentKinds.comment.businessType),
     serviceId: useStore().project.service_id, ...origin,
   }), articleTerms)
-  if (taken) Object.assign(comment, { isLike, likeNumber })
+  if (!taken) Object.assign(comment, { isLike: was, likeNumber })
   return taken
 }

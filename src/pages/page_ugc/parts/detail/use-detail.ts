@@ -61,7 +61,7 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, question: 
     failed,
     load,
     renew: load, // for a sending: somebody is reading it, and it stays also where a renewal fails
-    /** Shows what the server has just taken. */
+    /** Shows what the server is being told. */
     change(fields: Content) {
       found.value = { ...found.value, content: { ...content.value, ...fields } }
       tell(found.value)

@@ -7,7 +7,7 @@ import { useSending } from '@/utils/requests/busy'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import type { Detail } from './use-detail'
 
-/** Like and favourite of a page's content. Each shows as soon as the server has taken it; the counts of others come after. */
+/** Like and favourite of a page's content. Each shows at once, and goes back if the server doesn't take it; the counts of others come after. */
 export function useReactions(detail: Detail, onReacted?: () => unknown) {
   const store = useStore()
   const signInFirst = useSignInFirst()
@@ -20,10 +20,12 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
       const { id, [mark]: was, [count]: number } = detail.content.value!
       const on = !Number(was)
       const fields = { id, operateType: on ? set : unset, businessType: detail.businessType, serviceId: store.project.service_id }
-      const tells = () => detail.change({ [mark]: Number(on), [count]: Number(number ?? 0) + (on ? 1 : -1) })
-      if (!await send(() => postLikeOrCollectApi(fields), { ...articleTerms, tells })) return
+      const request = () => {
+        detail.change({ [mark]: Number(on), [count]: Number(number ?? 0) + (on ? 1 : -1) })
+        return postLikeOrCollectApi(fields)
+      }
+      if (!await send(request, { ...articleTerms, tells: () => void detail.load() })) return detail.change({ [mark]: was, [count]: number })
       onReacted?.()
-      void detail.load()
     }
 
     return () => signInFirst() || noMultipleClicks(react)

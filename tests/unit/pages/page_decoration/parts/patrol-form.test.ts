@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { asDraft, contentList, contentsOf, draftOf, emptyPatrol, type Patrol, recordOf } from '@/pages/page_decoration/parts/patrol-form'
+import { contentList, contentsOf, emptyPatrol, type Patrol, recordOf } from '@/pages/page_decoration/parts/patrol-form'
 
 const item = (content: string, content_no: string | number) => ({ content, content_no })
 
@@ -29,10 +29,4 @@ test.each([
   ['装修完成', 3, { status_cd: '', inspection: '', inspection_content: '', modify_content: '' }],
 ])('a submission of "%s" with result %i', (name, inspection, record) => {
   expect(recordOf(patrol(name, inspection), '561', false)).toMatchObject(record)
-})
-
-test('a refused record fills the form as it was', () => {
-  const written = patrol('正在装修', 2)
-  const reply = asDraft(offer, recordOf(written, '561', false))
-  expect({ ...emptyPatrol(), ...draftOf(reply), contents: contentsOf(reply) }).toEqual(written)
 })
