@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test,
+  answer, answerDialog, backKey, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test,
   toast, top,
 } from './app'
 
@@ -196,6 +196,24 @@ test('a newcomer whose accepted application was not heard of gets in all the sam
   await tap(page, '提交认证')
   await onTop(page, '/pages/vaziv/commerce')
   expect(await houseRequests(page, '8')).toHaveLength(1)
+})
+
+test('the late reply to a newcomer who has turned back leads nowhere', async ({ page }) => {
+  await open(page, '/page_house/select_identity?fromLogin=1', people.newcomer)
+  await top(page).getByRole('radio', { name: /^游客/ }).click()
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  const release = await hold(page, '/queryMyHouse')
+  await tap(page, '提交认证')
+  await backKey(page)
+  await page.goBack()
+  await onTop(page, '/pages/vaziv/commerce')
+  const late = page.waitForResponse('**/queryMyHouse*')
+  release()
+  await (await late).finished()
+  await page.waitForTimeout(300)
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await received(page, '/getEsmpServiceList')).toEqual([])
 })
 
 test('an application whose reply got lost is not sent again unasked', async ({ page }) => {
