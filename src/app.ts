@@ -4,9 +4,7 @@ import { events } from '@/shell/events'
 import { native } from '@/shell/native'
 import { launchLink } from '@/shell/native/launch-link'
 import { notifications } from '@/shell/native/notifications'
-import { lastingPage, onStackChange } from '@/shell/navigation'
-import { holdPages } from '@/shell/page-code'
-import { appType } from '@/shell/start'
+import { lastingPage } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { pushUserClickApi } from '@/utils/common'
@@ -35,14 +33,6 @@ export function launch() {
   events.on('renewal', () => storage.set('renewedPage', lastingPage()?.address))
   // Here and not on the home tab: another estate may be chosen while that tab doesn't exist.
   events.on('setUserInfo', loadDoorKeys)
-  if (appType !== 'vaziv') return
-  onStackChange(completeProfile)
-  holdPages(route => (route in firstPages ? undefined : completeProfile()))
-}
-
-/** Whoever is signed in without a profile gets it before the next page reads it. */
-function completeProfile() {
-  return useStore().lacksProfile ? import('@/utils/account/sign-in').then(({ completeProfile: complete }) => complete()) : undefined
 }
 
 /** Links and pushes. Call it once the start has settled who is signed in. What follows them loads when one comes. */

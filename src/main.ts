@@ -6,7 +6,7 @@ import { followAddress } from '@/shell/history'
 import { inHost } from '@/shell/host-bridge'
 import { readyNative } from '@/shell/native'
 import { closeSplashAfter } from '@/shell/native/phone'
-import { reLaunch, routeOptions, topPage } from '@/shell/navigation'
+import { reLaunch, routeOptions } from '@/shell/navigation'
 import { type ImportPage, loadCode } from '@/shell/page-code'
 import { appType, start } from '@/shell/start'
 import { pinia, useStore } from '@/store'
@@ -46,8 +46,7 @@ async function main() {
   if (!openedByDemo) {
     await entryCode
     if (start === 'web') followAddress()
-    // A reply may have ended the sign-in meanwhile: the login page is there, and stays.
-    else if (!topPage()) reLaunch(`/${entryRoute}`)
+    else reLaunch(`/${entryRoute}`)
   }
   closeSplashAfter(entryRoute)
   app.mount('#app')

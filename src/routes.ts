@@ -12,7 +12,7 @@ const pages = {
   },
   // Both apps: reads the menu, asks for updates, and opens the first tab.
   'pages/index': {
-    index: { title: '', overlay: true },
+    index: '',
     launch: '',
   },
   // Everybody's tools: the page for web pages, scanner, camera, signature, and the pickers of places and people.

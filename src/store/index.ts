@@ -37,7 +37,6 @@ export const useStore = defineStore('app', {
     taskCode: '' as string | number,
     invitionCustPhone: '',
     launchVersion: '',
-    custInfo: {} as Record<string, unknown>,
 
     tabbarList: [] as TabItem[],
     tabbarIndex: storage.get<number>('tabbarIndex') || 0,
@@ -54,10 +53,8 @@ export const useStore = defineStore('app', {
     homeMenu: state => childrenOf(state.menuList, 'tab_home'),
     propertyMenu: state => childrenOf(state.menuList, 'tab_property'),
     mineMenu: state => childrenOf(state.menuList, 'tab_mine'),
-    /** Whether a resident is signed in whose profile in the current estate hasn't come. */
-    lacksProfile: ({ accessToken, userInfo }) => Boolean(accessToken) && userInfo.cust_id === undefined,
-    /** Who is signed in, the same after signing in anew. Until the profile has come, the estate's record knows the number. */
-    person: ({ accessToken, userInfo, project }) => userInfo.system_user_id || userInfo.phone || project.contact || accessToken,
+    /** Who is signed in, the same after signing in anew. */
+    person: ({ accessToken, userInfo }) => userInfo.system_user_id || userInfo.phone || accessToken,
     /** In the staff's app `menuList` holds entries of another kind. */
     staffMenu: state => state.menuList as unknown as StaffMenuItem[],
   },
@@ -113,9 +110,6 @@ export const useStore = defineStore('app', {
     setLaunchVersion(version: string) {
       this.launchVersion = version
       storage.set('launchVersion', version)
-    },
-    setCustInfo(info: Record<string, unknown>) {
-      this.custInfo = info
     },
     setMenuList(list?: MenuItem[]) {
       if (!list) return

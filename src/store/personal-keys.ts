@@ -6,7 +6,6 @@ export const personalKeys = [
   'customerId',
   'doors_certification_info_by_service',
   'doors_info_by_service',
-  'drawsWithoutWonOne',
   'externalUserId',
   'identityDescription',
   'linkedToken',

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, answers, backKey, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
+  answer, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -91,50 +91,48 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
   await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual([800, 800])
 })
 
-test('a new phone whose reply got lost, like the look-up after it, counts with the next profile', async ({ page }) => {
+test('a change whose reply got lost shows in the profile', async ({ page }) => {
   await open(page, PROFILE, people.tenant)
+  await cutReply(page, CHANGE, 2)
+  await button(page, '性别 男').click()
+  await page.getByRole('dialog').getByRole('button', { name: '女' }).click()
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(button(page, '性别 女')).toBeVisible()
+
+  await button(page, /^邮箱/).click()
+  await field(page, '邮箱').fill('keke@163.com')
+  await tap(page, '保存')
+  await expect(button(page, '邮箱 keke@163.com')).toBeVisible()
+
   await button(page, '手机号 138****0002').click()
   await field(page, '新手机号').fill('13912345678')
   await enterCode(page)
   await cutReply(page, '/servUpdateCustInfo')
-  await cutReply(page, '/qry_cust_info')
   await tap(page, '保存')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await tap(page, '保存') // the code is spent, and the number is there
-  await expect(toast(page)).toHaveText('修改手机号成功')
-
-  await button(page, '手机号 139****5678').click()
-  await field(page, '新手机号').fill('13912345679')
-  await enterCode(page)
-  await cutReply(page, '/servUpdateCustInfo')
-  await cutReply(page, '/qry_cust_info')
-  await tap(page, '保存')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
-  await backKey(page)
-  await expect(button(page, '手机号 139****5679')).toBeVisible()
-  expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345679', project: { contact: '13912345679' } })
+  await expect(button(page, '手机号 139****5678')).toBeVisible()
+  expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345678', project: { contact: '13912345678' } })
 })
 
-for (const heard of [true, false]) {
-  test(`a new phone of another area keeps its area code${heard ? '' : ', also where the reply got lost'}`, async ({ page }) => {
-    await open(page, PROFILE, people.tenant)
-    await button(page, '手机号 138****0002').click()
-    await button(page, '区号').click()
-    await page.getByRole('button', { name: '+852 香港' }).click()
-    await field(page, '新手机号').fill('61234567')
-    await enterCode(page)
-    if (!heard) await cutReply(page, '/servUpdateCustInfo')
-    await tap(page, '保存')
-    await expect(toast(page)).toHaveText('修改手机号成功')
-    await expect(button(page, /^手机号/)).toContainText('+852 612****4567')
-    expect(await bodies(page, '/phoneCaptcha/getCaptcha')).toEqual([{ phoneNumber: '61234567', areaCode: '+852', id: expect.any(String), type: '2' }])
-    expect(await bodies(page, '/servUpdateCustInfo'))
-      .toEqual([{ ...asker, reqType: 'savePhone', contact: '61234567', oldPhone: people.tenant, authCode: await lastCode(page) }])
+test('a new phone of another area keeps its area code', async ({ page }) => {
+  await open(page, PROFILE, people.tenant)
+  await button(page, '手机号 138****0002').click()
+  await button(page, '区号').click()
+  await page.getByRole('button', { name: '+852 香港' }).click()
+  await field(page, '新手机号').fill('61234567')
+  await field(page, '验证码').fill('0000')
+  await tapIsRefused(page, '保存', '修改手机号失败')
+  await enterCode(page)
+  await tap(page, '保存')
+  await expect(toast(page)).toHaveText('修改手机号成功')
+  await expect(button(page, /^手机号/)).toContainText('+852 612****4567')
+  expect(await bodies(page, '/phoneCaptcha/getCaptcha')).toEqual([{ phoneNumber: '61234567', areaCode: '+852', id: expect.any(String), type: '2' }])
+  expect((await lastRequest(page, '/servUpdateCustInfo')).body)
+    .toEqual({ ...asker, reqType: 'savePhone', contact: '61234567', oldPhone: people.tenant, authCode: await lastCode(page) })
 
-    await openAbove(page, '/pages/base_info/destory_account')
-    await expect(top(page)).toContainText('+852 61234567')
-  })
-}
+  await openAbove(page, '/pages/base_info/destory_account')
+  await expect(top(page)).toContainText('+852 61234567')
+})
 
 test('who has no password sets one on the way out, and signs out', async ({ page }) => {
   await open(page, SETTINGS, people.tenant)
@@ -157,12 +155,14 @@ test('who has no password sets one on the way out, and signs out', async ({ page
   await onTop(page, HOME)
   expect((await lastRequest(page, '/mobileLogout/user')).query).toEqual({ login_status: '0', token: '***' })
   expect(await stored(page, 'accessToken')).toBeNull()
+  await openAbove(page, SETTINGS)
+  await expect(top(page).getByRole('button')).toHaveText(['', /^清除缓存/])
 })
 
 test('the sound switch shows what the server took; clearing the cache and a failed sign-out keep the sign-in', async ({ page }) => {
   await answer(page, '/changeDecive', { result: 'fail' })
   await open(page, SETTINGS, people.owner)
-  for (const [trouble, words] of [[{ status: 500 }, '网络异常，请求失败'], [{ reply: { result: { result_code: '1001' } } }, '退出没有成功，您仍处于登录状态']] as const) {
+  for (const [trouble, words] of [[{ status: 500 }, '网络异常，请求失败'], [{ reply: { result: { result_code: '1001' } } }, '操作失败']] as const) {
     await control(page, 'trouble', { path: '/mobileLogout/user', times: 1, ...trouble })
     await tap(page, '退出登录')
     await tap(page, '确定')
@@ -229,7 +229,7 @@ test('the code page sends nothing by being opened, and deletes only after captch
   await onTop(page, '/pages/base_info/destory_account_last')
 })
 
-test('an employee certifies, and the campaign that asked hears of it', async ({ page }) => {
+test('an employee certifies, and is led back to the campaign that asked', async ({ page }) => {
   await page.goto(`/${demoQuery(SETTINGS, people.newcomer)}&alone`)
   await openAbove(page, '/pages/base_info/staffAuth?serviceId=562')
   await field(page, '员工工号').fill('10000000')
@@ -237,12 +237,10 @@ test('an employee certifies, and the campaign that asked hears of it', async ({ 
   await field(page, '密码').fill('Heling#2024')
   await tap(page, '认证')
   await expect(toast(page)).toHaveText('工号或密码错误')
-  expect(await answers(page)).toEqual([])
 
   await field(page, '员工工号').fill('10009001')
   await tap(page, '认证')
   await onTop(page, SETTINGS)
-  expect(await answers(page)).toEqual([['callBack', undefined]])
   expect((await lastRequest(page, '/mobile/certain')).body).toEqual({ token: '***', serviceId: '562', employeeNo: '10009001', custEmployeePassword: '***' })
 
   await openAbove(page, '/pages/base_info/staffAuth')

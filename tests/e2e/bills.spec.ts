@@ -49,6 +49,8 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
 
   await answerDialog(page, '是的')
   expect(await queryOnTop(page)).not.toHaveProperty('token')
+  await openAbove(page, '/page_myCoupon/myCoupon') // where the code can be copied
+  await tap(page, '返回')
   await expect(top(page).getByRole('radio')).toHaveText(['支付宝支付', '微信支付2', '建行龙支付6'])
   await expect(top(page).getByRole('radio', { checked: true })).toHaveText('微信支付2')
   await tap(page, '确认')
@@ -81,8 +83,11 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
   await top(page).getByLabel('抵扣码').fill('HL20260088')
   await top(page).getByRole('radio', { name: '支付宝支付' }).click()
   await tap(page, '立即支付')
+  const release = await hold(page, gateway)
   await atCashier(page, '支付')
   await expect(toast(page)).toHaveText('支付成功')
+  await expect(marks(page)).toHaveCount(0) // what is paid isn't due beside that
+  release()
   await expect(amount(page)).toContainText('应缴总额￥ 600.00')
   await expect(marks(page)).toHaveCount(2)
   expect((await lastRequest(page, payPath)).body).toEqual({
@@ -142,7 +147,22 @@ test('what is paid is not offered again after another page lay above it, also wh
   await answerDialog(page, '很遗憾')
 })
 
+test('after a payment that ends without a network no old bill stands there as due', async ({ page, context }) => {
+  await open(page, bills, people.owner)
+  await tap(page, '立即缴费')
+  await answerDialog(page, '很遗憾')
+  await tap(page, '立即支付')
+  await expect(cashier(page).getByRole('button', { name: '支付' })).toBeVisible()
+  await context.setOffline(true)
+  await cashier(page).locator('body').evaluate(() => parent.postMessage({ data: { agreed: true } }, '*'))
+  await expect(toast(page)).toHaveText('支付成功')
+  await expect(button(page, '点击重试')).toBeVisible()
+})
+
 test('a year is paid ahead for another use', async ({ page }) => {
+  let release = () => {}
+  const released = new Promise<void>(resolve => (release = resolve))
+  await page.route(url => url.searchParams.has('initServ'), route => released.then(() => route.fallback()))
   await open(page, bills, people.owner)
   await expect(marks(page)).toHaveCount(3)
   await tab(page, '费用预存').click()
@@ -160,7 +180,8 @@ test('a year is paid ahead for another use', async ({ page }) => {
   expect(await asked(page, 'prestore')).toEqual([quote, { ...quote, ...terms, balanceSchemeId: '2', acctAmount: '900', prestore_cust_id: '20001' }])
 
   await button(page, '12个月').click()
-  await tap(page, '立即预存')
+  await tap(page, '立即预存') // waits for the house that it is for
+  release()
   await tap(page, '立即支付')
   await atCashier(page, '支付')
   await onTop(page, bills)
@@ -187,18 +208,13 @@ test('only what the server has quoted for a use is paid for it', async ({ page }
   await open(page, bills, people.owner)
   await tab(page, '费用预存').click()
   await expect(amount(page)).toContainText('￥ 3600.00')
-  let message = '该用途不可预存'
-  await page.route(url => url.searchParams.has('balanceSchemeId'), route => route.fulfill({ json: { data: { result_code: 9999, message } } }))
-  const release = await hold(page, gateway)
+  const refusal = { data: { result_code: 9999, message: '该用途不可预存' } }
+  await page.route(url => url.searchParams.has('balanceSchemeId'), route => route.fulfill({ json: refusal }))
   await pick(page, '预存用途', '车位管理费')
-  await expect(button(page, '立即预存')).toBeDisabled()
-  release()
-  await expect(toast(page)).toHaveText(message)
-  await expect(top(page)).toContainText('账户余额--') // not that of the use before
-  message = '请选择其他用途'
-  await tapIsRefused(page, '立即预存', message)
+  await expect(toast(page)).toHaveText('该用途不可预存')
+  await expect(top(page)).toContainText('预存用途物业服务费账户余额120元') // the use that the amounts are for
   await page.unrouteAll()
-  await tap(page, '立即预存')
+  await pick(page, '预存用途', '车位管理费')
   await expect(amount(page)).toContainText('￥ 2160.00')
   await tap(page, '立即预存')
   await tap(page, '立即支付')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, changeReply, control, cutReply, demoQuery, expect, fail, hold, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
+  answer, bodies, changeReply, control, cutReply, demoQuery, expect, fail, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
   toast, top,
 } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, shown, tapInside, tapTwice, toastInside } from './campaign'
@@ -38,16 +38,13 @@ test('a resident draws a coupon, one more draw and a blank', async ({ page }) =>
     .toEqual({ version: '1-1', type: 'subjectPageStayTime', timeValue: expect.any(Number), userName: owner })
   await page.goBack()
 
-  // The button is tapped while the extra draw is still on its way.
   await control(page, 'draw', { value: '再抽一次' })
-  const release = await hold(page, '/raffleTimeCountAdd')
   await tapInside(page, '开始抽奖')
   await runOut(page)
   await expect(popup(page)).toContainText('恭喜您，再得一次抽奖机会')
   await expect(shown(page).locator('[aria-current] img')).toHaveAttribute('alt', '再抽一次')
   await control(page, 'draw', { value: '谢谢参与' })
   await tapInside(page, '再抽一次')
-  release()
   await runOut(page)
   await expect(popup(page)).toContainText('很遗憾，这次没有抽中')
   expect(await bodies(page, '/raffleTimeCountAdd')).toEqual([{ userId: owner, custServiceId: '561' }])
@@ -84,11 +81,10 @@ test('one more draw that was won is added once, whatever becomes of the request'
 
   await fail(page, '/raffleTimeCountAdd')
   await winOneMore()
-  await shown(page).evaluate(() => location.reload()) // the next visit
-  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数0')
-  await tapTwice(buttonInside(page, '领取抽中的1次抽奖机会'))
-  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数1')
-  await expect(buttonInside(page, '领取抽中的1次抽奖机会')).toBeHidden()
+  await control(page, 'draw', { value: '谢谢参与' })
+  await tapInside(page, '再抽一次')
+  await runOut(page)
+  await expect(popup(page)).toContainText('很遗憾，这次没有抽中')
   expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(3)
 })
 
@@ -172,10 +168,13 @@ test('a prize gets its address once, and nothing typed is lost on the way', asyn
   await tap(page, '确认提交')
   await expect(toast(page)).toContainText('网络异常')
   await context.setOffline(false)
+  await cutReply(page, '/raffleRecordBindingAddress')
+  await tap(page, '确认提交')
+  await expect(toast(page)).toContainText('没有收到回复')
   await tapTwice(top(page).getByRole('button', { name: '确认提交' }))
   await expect(toast(page)).toHaveText('提交成功')
   await tap(page, '详情')
-  expect(await bodies(page, '/raffleRecordBindingAddress')).toEqual([{ raffleRecordId: String(id), serviceId: '561', ...to }])
+  expect(await bodies(page, '/raffleRecordBindingAddress')).toEqual(Array(2).fill({ raffleRecordId: String(id), serviceId: '561', ...to }))
   await expect(field('收货地址')).toHaveValue(to.address)
   await expect(field('收货地址')).not.toBeEditable()
   await expect(top(page).getByRole('button', { name: '已提交' })).toBeDisabled()

@@ -48,6 +48,8 @@ test('three rolls: a prize by post, one that has gone, and a reply that gets los
   await expect(rollsLeft(page, 0)).toBeVisible()
   await tapInside(page, '掷色子')
   await expect(toastInside(page)).toHaveText('掷色子次数不足')
+  await tapInside(page, '奖品')
+  await expect(popup(page)).toContainText('柔软抱枕')
 })
 
 test('the die is ready as soon as the figure stands, and a prize is in the list', async ({ page }) => {
@@ -101,11 +103,17 @@ test('tasks earn rolls, and the last piece on sale goes to one person', async ({
   await tapInside(page, '立即使用')
   await openedWebPage(page, '禾品买买')
 
-  const late = top(friend).getByRole('dialog').getByRole('listitem').filter({ hasText: '百花蜂蜜' }).getByRole('button')
+  const onSale = (name: string) => top(friend).getByRole('dialog').getByRole('listitem').filter({ hasText: name }).getByRole('button')
+  const late = onSale('百花蜂蜜')
   await late.click()
   await expect(toast(friend)).toHaveText('手慢了，该商品已被抢完')
   await tap(friend, '限时抢购')
   await expect(late).toHaveText('已售罄')
+  await cutReply(friend, '/getSnapUpGoods')
+  await onSale('东北新米').click()
+  await expect(toast(friend)).toHaveText('没有收到回复，已重新查询')
+  await tap(friend, '奖品')
+  await expect(top(friend).getByRole('dialog')).toContainText('东北新米')
 })
 
 test('a board that didn\'t come is asked for again; the sale pauses, and the group buying counts down on its last day', async ({ page }) => {

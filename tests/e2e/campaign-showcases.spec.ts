@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, changeReply, expect, fail, inside, lastRequest, onTop, openWeb, people, tap, test, top, withSignIn } from './app'
+import { answer, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, openWeb, people, tap, test, top, withSignIn } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -37,6 +37,18 @@ test('an October coupon is claimed once; a guest is asked to sign in at a produc
   await openedWebPage(page, '禾客到家')
   await expect(inside(page).getByText('您好，小禾')).toBeVisible()
 })
+
+for (const [route, name, path] of [['index_two', '立即领取', CLAIM], ['one_eight_festival_special/index', '立即签到', '/visit/sign']]) {
+  test(`${name} is for the person, also when they tap before their profile has come`, async ({ page }) => {
+    const address = await withSignIn(page, `/page_activity_topic/${route}`, owner)
+    const release = await hold(page, '/qry_cust_info')
+    await openWeb(page, address)
+    await button(page, name).first().click()
+    await expect(button(page, name).first()).toBeDisabled()
+    release()
+    expect(Object.values((await lastRequest(page, path)).body)).toContain(owner)
+  })
+}
 
 test('December\'s travel coupon goes out with all 17 digits, and its links keep their titles', async ({ page, baseURL }) => {
   await openShowcase(page, 'activity1218')

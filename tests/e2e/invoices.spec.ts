@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, control, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top,
+  answer, backKey, bodies, button, control, expect, fail, field, hold, onTop, open, people, queryOf, queryOnTop, received, tab, tap, tapIsRefused, test,
+  toast, top,
 } from './app'
 
 const list = '/page_electronicInvoice/electronicInvoice'
@@ -117,8 +118,15 @@ test('two payments get their invoices, once', async ({ page }) => {
   await tap(page, '确定')
   await expect(field(page, '邮箱地址')).toHaveValue('all@example.com')
   await field(page, '抬头名称').fill('雨禾工作室')
-  await button(page, '提交').dblclick()
+  const release = await hold(page, requestPath)
+  await tap(page, '提交')
+  await backKey(page)
+  await tap(page, '下一步')
+  await tap(page, '确定')
+  await tapIsRefused(page, '提交', '上次提交还在处理中，请稍候')
+  release()
   await expect(toast(page)).toHaveText('提交成功')
+  await backKey(page)
   await expect(top(page)).toContainText('您暂无发票数据')
   expect(await bodies(page, requestPath)).toEqual(['周雨禾', '雨禾工作室'].map(title => ({
     ...owner, service_id: 561, paySerialNbrs, invoices: [{ title, email: 'all@example.com' }, { title, email: 'own@example.com' }],

@@ -60,8 +60,6 @@ interface Form {
   as?: string
   path: string
   button: string
-  /** The back key waits for the reply. */
-  holds?: true
   fill(page: Page, words?: string): Promise<void>
   /** What stands in it when it opens. */
   empty(page: Page): Promise<void>
@@ -88,7 +86,7 @@ const forms: Record<string, Form> = {
     ...typed('备注'),
   },
   'a visit': {
-    address: '/page_visitorAppointment/addvisitor_ppointment', holds: true, path: '/visitorBespeakCust', button: '提交',
+    address: '/page_visitorAppointment/addvisitor_ppointment', path: '/visitorBespeakCust', button: '提交',
     async fill(page, words = '钱多多') {
       await expect(button(page, '房号')).toContainText('云杉里')
       await field(page, '姓名').fill(words)
@@ -115,11 +113,6 @@ for (const [name, form] of Object.entries(forms)) {
     await control(page, 'trouble', { path: form.path, delay: 60_000, booked: 1 })
     await tap(page, form.button)
     await expect.poll(() => taken(page, form)).toBe(1)
-    if (form.holds) {
-      await backKey(page)
-      await onTop(page, form.address)
-      await page.clock.runFor(10_000)
-    }
     await backKey(page)
     await openForm(page, form)
     await form.empty(page)

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, changeReply, control, expect, fail, hold, onTop, open, openAbove, people, test, toast, top } from './app'
+import { answer, bodies, button, changeReply, control, expect, hold, onTop, open, openAbove, people, test, toast, top } from './app'
 
 const adPage = 'pages/guide_page/advertising_page'
 const tabs = (page: Page) => top(page).getByRole('navigation').getByRole('button')
@@ -116,34 +116,6 @@ test('a server that was away is found again without a reload', async ({ page }) 
   await onTab(page, '禾邻专区')
 })
 
-test('a later start shows the tabs of last time at once, and then what has changed', async ({ page }) => {
-  await open(page, '/pages/vaziv/mine', people.owner)
-  await changeReply(page, '/queryCustAppPrivilege', ({ result, ...reply }) =>
-    ({ ...reply, result: JSON.parse(JSON.stringify(result).replaceAll('访客预约', '访客登记').replaceAll('禾邻专区', '首页')) }))
-  const release = await hold(page, '/queryCustAppPrivilege')
-  await page.goto('/')
-  await page.getByRole('button', { name: '跳过' }).click()
-  await onTab(page, '禾邻专区')
-  await expect(button(page, '访客预约')).toBeVisible()
-
-  release()
-  await onTab(page, '首页')
-  await expect(button(page, '访客登记')).toBeVisible()
-})
-
-test('a tab that the new menu has at another place stays the highlighted one', async ({ page }) => {
-  await open(page, '/pages/vaziv/mine', people.owner)
-  await changeReply(page, '/queryCustAppPrivilege', ({ result: [first, ...rest], ...reply }) =>
-    ({ ...reply, result: [first, { ...first, privilegeCode: 'new', privilegeName: '活动' }, ...rest] }))
-  const release = await hold(page, '/queryCustAppPrivilege')
-  await page.goto('/')
-  await page.getByRole('button', { name: '跳过' }).click()
-  await tabs(page).filter({ hasText: '我的' }).click()
-  release()
-  await expect(tabs(page).filter({ hasText: '活动' })).toBeVisible()
-  await onTab(page, '我的')
-})
-
 test('the tabs of last time open without a network, and fill by themselves once it is back', async ({ page }) => {
   await page.route('**/icons/**', request => request.abort()) // from the first visit on, or the browser would have kept them
   await open(page, '/pages/vaziv/mine', people.owner)
@@ -161,35 +133,6 @@ test('the tabs of last time open without a network, and fill by themselves once 
   await expect(top(page).locator('.goods-card').first()).toBeVisible()
   await expect(top(page).locator('.carousel button').first()).toBeVisible()
   await expect.poll(isShown).toBe(true)
-})
-
-test('who has begun with the tabs of last time is offered a newer version above them, with the answer that has come', async ({ page }) => {
-  await open(page, '/pages/vaziv/mine', people.owner)
-  await control(page, 'version', { latest: '9.1.0' })
-  const release = await hold(page, '/queryAppVersion')
-  await page.goto('/')
-  await page.getByRole('button', { name: '跳过' }).click()
-  await tabs(page).filter({ hasText: '我的' }).click()
-  const before = (await bodies(page, '/queryAppVersion')).length
-  release()
-  await expect(page.getByRole('dialog')).toContainText('9.1.0')
-  await page.mouse.click(180, 20)
-  await onTab(page, '我的')
-  expect(await bodies(page, '/queryAppVersion')).toHaveLength(before + 1)
-})
-
-test('who has begun with the tabs of last time is still stopped by a version that no longer works', async ({ page }) => {
-  await open(page, '/pages/vaziv/mine', people.owner)
-  await control(page, 'version', { latest: '9.1.0', must: '9.0.0' })
-  await fail(page, '/queryCustAppPrivilege', 2)
-  const release = await hold(page, '/queryAppVersion')
-  await page.goto('/')
-  await page.getByRole('button', { name: '跳过' }).click()
-  await onTab(page, '禾邻专区')
-  await tabs(page).filter({ hasText: '我的' }).click()
-  release()
-  await expect(page.getByRole('dialog')).toContainText('9.1.0')
-  await onTop(page, 'pages/index/index')
 })
 
 test('neither a refused menu, entries that lead nowhere nor a damaged store keep the start hanging', async ({ page }) => {
@@ -240,10 +183,14 @@ test('neither an advertisement nor a version that doesn\'t come keeps anybody wa
   await onTab(page, '禾邻专区')
 })
 
-test('a version that no longer works stops for the update', async ({ page, context }) => {
+test('a version that no longer works stops for the update, also who has tabs of last time and a slow network', async ({ page, context }) => {
+  await open(page, '/pages/vaziv/mine', people.owner)
   await control(page, 'version', { latest: '9.1.0', must: '9.0.0' })
   await page.route('**/getAdsByLocation', request => request.fulfill({ json: { code: 1000, result: [] } }))
+  const release = await hold(page, '/queryAppVersion')
   await page.goto('/')
+  await expect(top(page).getByRole('img', { name: '禾邻管家' })).toBeVisible()
+  release()
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText('9.1.0')
   await page.mouse.click(180, 20)

@@ -102,27 +102,21 @@ test('a resident books a visit once, shares a poster whose code can be read, and
   ])
 })
 
-test('the same visit is booked again only after a question, and a pass shows also for whoever has left', async ({ page }) => {
-  await page.clock.install()
+test('a visit can be booked again, and its pass shows also for whoever has left', async ({ page }) => {
   await open(page, booking, people.owner)
   await expect(button(page, '房号')).toContainText('云杉里1幢1单元101')
   await fillIn(page)
   await tap(page, '提交')
   await expect(top(page)).toContainText('有效天数2天')
   await page.goBack()
-  await tap(page, '提交')
-  await answerDialog(page, '取消')
-
-  await field(page, '有效天数').fill('3')
   const release = await hold(page, service)
   await tap(page, '提交')
   await expect(page.getByText('提交中...')).toBeVisible()
-  await page.clock.fastForward(10_000)
   await backKey(page)
   await expect(field(page, '姓名')).toBeHidden()
   release()
-  await expect(top(page)).toContainText('有效天数3天')
-  expect(await bookings(page)).toMatchObject([{ effective_days: '2' }, { effective_days: '3' }])
+  await expect(top(page)).toContainText('有效天数2天')
+  expect(await bookings(page)).toHaveLength(2)
 })
 
 test('a visit that waited in its form past midnight asks for a new day', async ({ page }) => {

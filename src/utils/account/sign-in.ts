@@ -9,7 +9,6 @@ import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
 import { dropDoorKeys } from '@/utils/estate/door-keys'
-import { within } from '@/utils/requests/failure'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
 
@@ -25,6 +24,8 @@ export function keepSignIn({ token, hasPassword = '', push_sound = '', user }: L
   store.setIsPassword(hasPassword)
   store.setPushSound(push_sound)
   vazivProjectStorage(user)
+  const { cust_id, cust_name, contact: phone } = store.project
+  store.setUserInfo({ cust_id, cust_name, phone }) // the profile may come later
   return estatesOf(user)
 }
 
@@ -63,7 +64,7 @@ export async function queryProfile() {
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
-function keepProfile({ datumList, cust_id }: ProfileReply) {
+export function keepProfile({ datumList, cust_id }: ProfileReply) {
   const profile = datumList?.[0]
   if (!profile) return false
   const { project, userInfo: { newCust, areaCode } } = useStore()
@@ -71,43 +72,20 @@ function keepProfile({ datumList, cust_id }: ProfileReply) {
   return true
 }
 
-/** How long pages that open wait for the profile: once for each person and estate. Later ones open at once. */
-const PATIENCE = 3000
-
-let completing = { who: '', underWay: false, wait: Promise.resolve() }
-/** Whom the server has no profile for, and in which estate. */
-let unknown = ''
-
-/**
- * Asks again for a profile that didn't come with the sign-in or a switch of estate. A failure is silent: the next page asks
- * anew.
- */
-export function completeProfile() {
-  const who = whoIsHere()
-  const isNew = who !== completing.who
-  if (isNew || !completing.underWay) {
-    const asked = askForProfile()
-    const current = { who, underWay: true, wait: isNew ? within(asked, PATIENCE).catch(() => {}) : completing.wait }
-    completing = current
-    void asked.finally(() => (current.underWay = false))
-  }
-  return completing.wait
-}
-
-async function askForProfile() {
-  const asked = whoIsHere()
-  if (!useStore().lacksProfile || asked === unknown) return
+/** Nobody waits for this one, and its failure is silent: the estate's own record has all that requests need. */
+async function refreshProfile() {
   const reply = await queryProfile().catch(() => undefined)
-  if (!succeeded(reply, { statu: 'success' })) return
-  if (keepProfile(reply)) events.emit('login_and_exit')
-  else unknown = asked
+  if (!succeeded(reply, { statu: 'success' }) || !keepProfile(reply)) return
+  const { nickname, phone } = useStore().userInfo
+  if (!nickname) useStore().setUserInfo({ nickname: `游客${phone}` })
 }
 
-/** Another estate becomes the current one. The person has another profile there, and none until it comes. */
+/** Another estate becomes the current one. The person is another customer there. */
 export function moveToEstate(project: Project) {
   dropDoorKeys()
   useStore().switchProject(project)
-  updateVazivUserStorage({ cust_id: undefined, project })
+  updateVazivUserStorage({ cust_id: project.cust_id, cust_name: project.cust_name, project })
+  void refreshProfile()
 }
 
 // The usage statistics of signing in.
@@ -137,9 +115,12 @@ export async function takeResidentIn(login: LoginReply, areaCode: string, { page
   const estates = keepSignIn(unknown ? { ...login, push_sound: '1', user: undefined } : login)
   const newCust = login.newCust || '2'
   if (unknown) updateVazivUserStorage({ ...blank, areaCode, newCust })
-  else useStore().setUserInfo({ areaCode, newCust }) // the profile has neither, and may come later
+  else useStore().setUserInfo({ areaCode, newCust }) // the profile has neither
   if (way) reportSignIn(way, useStore().project.contact)
-  if (!estates.length) return estates
+  if (!estates.length) {
+    if (!unknown) void refreshProfile()
+    return estates
+  }
 
   const reply = await queryProfile().catch(() => void toast(failure))
   if (!succeeded(reply, { statu: 'success' })) return

@@ -35,6 +35,9 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
   /** The profile didn't come, and so nothing else was asked for. */
   const stranded = ref(false)
   const ask = useNewestQuestion(NETWORK_FAILURE)
+  let asked: Promise<unknown> = Promise.resolve(true)
+  /** For a sending that names the person by their phone number. */
+  const profile = { need: async () => await asked ?? enter().then(() => asked) }
   const { query } = usePage()
 
   async function takeOver() {
@@ -50,10 +53,10 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
     serviceId.value = estate
     store.accessToken = accessToken // and not in storage: the next link may come from somebody else
     storage.set('linkedToken', accessToken)
-    const outcome = await ask(counts => loadUserInfo(estate, counts))
-    stranded.value = !outcome?.answer
+    asked = ask(counts => loadUserInfo(estate, counts)).then(outcome => outcome?.answer)
+    stranded.value = !await asked
     // The server may have ended the sign-in with its reply: the app then asks for a new one.
-    if (outcome?.answer && store.accessToken) return entered(true, query)
+    if (!stranded.value && store.accessToken) return entered(true, query)
   }
 
   function enter() {
@@ -62,5 +65,5 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
   }
   onLoad(enter)
 
-  return { serviceId, entering, stranded, enterAgain: enter }
+  return { serviceId, entering, stranded, profile, enterAgain: enter }
 }

@@ -69,7 +69,7 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   const { code, pageCode, pageView = {}, says = {} } = campaign
   const store = useStore()
   const ended = useEnded()
-  const { serviceId, entering, stranded, enterAgain } = useEntry(enter)
+  const { serviceId, entering, stranded, profile, enterAgain } = useEntry(enter)
   const links = campaignLinks(serviceId)
   const { invitationFriend, ...sharing } = useSharing(campaign, serviceId, steps.shared)
 
@@ -144,7 +144,7 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   const gotoRule = () => navigateTo('/page_activity_topic/activityTopicRule', { ruleType: campaign.ruleType ?? code })
 
   return {
-    serviceId, entering, config, modules, productsArrival, arrivalOf, waterfall, getIndex, requireSignIn, gotoRule, reportView, reportClick,
+    serviceId, entering, profile, config, modules, productsArrival, arrivalOf, waterfall, getIndex, requireSignIn, gotoRule, reportView, reportClick,
     ...links, ...sharing, share: async () => requireSignIn() && sharing.share(),
   }
 }

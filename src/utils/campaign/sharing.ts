@@ -4,18 +4,17 @@ import { wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { tellApp } from '@/shell/holder'
 import { webLink } from '@/utils/links/web-page'
-import { sendStep, useSending } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { sendStep, useBusy } from '@/utils/requests/busy'
 import type { ServiceId } from './entry'
 import type { Campaign, ShareCard } from './record'
 
 /** The server counts a friend once, however often the link is opened. */
-export const HELP_LOST = '助力没有送达，请重新打开链接'
+export const HELP_LOST = '没有收到助力结果，请重新打开链接'
 
 /** Both ends of an invitation: the link that somebody shares, and the friend who has followed it. */
 export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared?: () => unknown) {
   const { page, code, invitation, operations } = campaign
-  const { send } = useSending([], { notice: '加载中' })
+  const { run } = useBusy('加载中')
   /** What nearly every request of a campaign's own family carries. */
   const fields = () => ({ TopicPageCode: code, serviceId: serviceId.value })
 
@@ -41,7 +40,7 @@ export function useSharing(campaign: Campaign, serviceId: Ref<ServiceId>, shared
     const askCode = campaign.share?.askCode
     // The first family's code belongs to the person alone; later ones have one for each campaign.
     const request = () => (askCode ? askCode(fields()) : postTopicShareCodeApi({ serviceId: serviceId.value }))
-    const reply = await send(request, { success: { code: 1000 }, failure: NETWORK_FAILURE })
+    const reply = await run(() => sendStep(request, { success: { code: 1000 } }))
     if (!reply) return
     postShare(reply.result ?? '')
     shared?.()

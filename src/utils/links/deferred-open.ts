@@ -10,8 +10,6 @@ export function whenTabOpens(step: () => unknown, { tabs = residentTabs, ms = 50
     if (pages().some(({ route }) => tabs.includes(route))) timer ??= setTimeout(run, ms)
   }
   const run = () => {
-    timer = undefined
-    if (pages()[0].route === 'pages/index/index') return // the start has gone back to offer an update, or other tabs
     drop()
     step()
   }

@@ -49,15 +49,14 @@ async function loadResidentTabs() {
   const menu = Array.isArray(result) ? result : []
   const tabs = menu.map(residentTab)
   if (!firstPage(tabs)) throw new Refusal('The menu leads to no page')
-  // What hasn't changed isn't drawn again.
-  if (JSON.stringify(menu) !== JSON.stringify(store.menuList)) store.setMenuList(menu)
+  store.setMenuList(menu)
   storage.set('menuOfEstate', String(serviceId))
   return tabs
 }
 
 /**
- * Fills the tab bar from the menu that came last, and returns the tabs: a start needn't wait for the reply. None where that menu
- * was another estate's or person's.
+ * Fills the tab bar from the menu that came last, and returns the tabs: without a network the doors open all the same. None where
+ * that menu was another estate's or person's.
  */
 export function takeStoredTabs() {
   const store = useStore()

@@ -22,7 +22,7 @@ async function reward() {
 }
 
 /** Pick, crop, upload, apply. The picture on the page stays until the platform has passed the new one. */
-export function useAvatarChange(current: () => string) {
+export function useAvatarChange() {
   const { run, step } = useSending([], { notice: '上传中...' })
   /** The picked picture while it is being cropped. */
   const picked = shallowRef<File>()
@@ -39,7 +39,8 @@ export function useAvatarChange(current: () => string) {
       refusal: () => FAILED,
     })
     const path = uploaded?.result?.filePath
-    if (!path || !await step(() => applyForChange('avatar', current(), path), { success: { code: 1000 }, failure: FAILED })) return
+    const { avatarUrl = '' } = useStore().userInfo
+    if (!path || !await step(() => applyForChange('avatar', avatarUrl, path), { success: { code: 1000 }, failure: FAILED })) return
     // Said before any award: nothing else tells why the old picture is still there.
     toast('修改头像需平台审核，审核通过后显示')
     void reward()

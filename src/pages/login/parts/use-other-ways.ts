@@ -26,6 +26,7 @@ export function useOtherWays({ run, agreed, complete }: Form) {
   const waiting = ref(false)
 
   async function exchange(type: 'wechat' | 'apple', request: () => Promise<LoginReply | undefined>) {
+    if (page.ended) return
     const login = await sendStep(request, {
       success: { result_code: 1000 },
       failure: CROWDED,
@@ -67,7 +68,7 @@ export function useOtherWays({ run, agreed, complete }: Form) {
 
   async function oneClickLogin() {
     const result = await signInProviders.carrier()
-    if (!result || page.ended) return
+    if (!result || !page.onTop.value) return // somebody may have signed in, and be in the shop by now
     if (result.success) await run(() => loginTyy(result))
     else toast('天翼授权失败，您可以尝试使用短信登录')
   }

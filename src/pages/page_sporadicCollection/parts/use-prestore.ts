@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
-import type { PrestoreQuote, PrestoreScheme } from '@/api/bill_pay_api'
+import type { PrestoreScheme } from '@/api/bill_pay_api'
 import type { Texts } from '@/api/replies'
-import { useBusy } from '@/utils/requests/busy'
+import { sendStep, useBusy } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { toFen } from '@/utils/text/money'
@@ -12,15 +12,11 @@ export function usePrestore(account: Account, servCode: string | number) {
   const pickedScheme = ref<PrestoreScheme>()
   const pickedCustomer = ref<Texts<'cust_name'>>()
 
-  const { content: quote, loading, failed, load } = useStanding(async (): Promise<PrestoreQuote & { use?: PrestoreScheme }> => {
-    const use = pickedScheme.value
-    const shown = quote.value
-    const first = shown && shown.use !== use ? shown : await askQuote(account, servCode) // another use has only its own fee and balance
-    return { ...use ? await askRequote(account, servCode, first, use) : first, use }
+  const { content: quote, loading, failed, load } = useStanding(async () => {
+    const first = await askQuote(account, servCode)
+    return pickedScheme.value ? askRequote(account, servCode, first, pickedScheme.value) : first
   }, NETWORK_FAILURE)
   const { run: wait } = useBusy('加载中')
-  /** Until the chosen use has its own quote, fee and balance are those of another. */
-  const fits = computed(() => quote.value?.use === pickedScheme.value)
 
   const scheme = computed<PrestoreScheme>(() => {
     const { balanceSchemeList, schemeName } = quote.value ?? {}
@@ -34,7 +30,7 @@ export function usePrestore(account: Account, servCode: string | number) {
   /** The active tile; 0 while a typed amount applies. */
   const months = ref(12)
   const typed = ref('')
-  const monthlyFee = computed(() => (fits.value ? toFen(quote.value?.balanceFee) : 0))
+  const monthlyFee = computed(() => toFen(quote.value?.balanceFee))
   const arrears = computed(() => toFen(quote.value?.acctAmount))
   const total = computed(() => (months.value ? monthlyFee.value * months.value : toFen(typed.value)))
   const net = computed(() => total.value && total.value - (months.value ? arrears.value : Math.max(arrears.value, 0)))
@@ -45,11 +41,14 @@ export function usePrestore(account: Account, servCode: string | number) {
     typed.value = text
   }
 
-  /** Until its own quote has come, nothing can be paid for this use. */
-  function chooseScheme(chosen: PrestoreScheme) {
+  /** A use is chosen once its fee and balance are there: those of another never stand beside its name. */
+  async function chooseScheme(chosen: PrestoreScheme) {
+    const request = () => askRequote(account, servCode, quote.value!, chosen)
+    const fresh = await wait(() => sendStep(request, { success: Boolean, failure: NETWORK_FAILURE }))
+    if (!fresh) return
+    quote.value = fresh
     pickedScheme.value = chosen
     typed.value = ''
-    void wait(load)
   }
 
   /** What goes with the payment. Another customer than the quoted one is named alone. */
@@ -60,7 +59,7 @@ export function usePrestore(account: Account, servCode: string | number) {
   }
 
   return {
-    quote, fits, loading, failed, load, scheme, customer, pickedCustomer, months, typed, total, net, monthlyFee, tooLow,
+    quote, loading, failed, load, scheme, customer, pickedCustomer, months, typed, total, net, monthlyFee, tooLow,
     typeAmount, chooseScheme, order,
   }
 }

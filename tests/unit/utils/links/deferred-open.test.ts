@@ -18,11 +18,6 @@ test('a page that needs a tab below it waits for one, and a sign-out drops it', 
   expect(onTop()).toBe('pages/index/index')
 
   switchTab('/pages/vaziv/property')
-  reLaunch('/pages/index/index') // an update is offered
-  vi.advanceTimersByTime(60_000)
-  expect(onTop()).toBe('pages/index/index')
-
-  switchTab('/pages/vaziv/property')
   vi.advanceTimersByTime(499)
   expect(onTop()).toBe('pages/vaziv/property')
   vi.advanceTimersByTime(1)

@@ -1,15 +1,16 @@
 import { ref, shallowRef } from 'vue'
-import { postAccessActivationSubjectApi, postCustRaffleApi, postRaffleConfigListApi, type RafflePrize } from '@/api/activity_topic_api'
+import {
+  postAccessActivationSubjectApi, postCustRaffleApi, postRaffleConfigListApi, postRaffleTimeCountAddApi, type RafflePrize,
+} from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
-import { resultOf } from '@/utils/campaign/replies'
+import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 import { isUsedUp } from '../chances'
 import { prizeType } from '../prize-type'
-import { useWonDraw } from './use-won-draw'
 
 /** Runs the light to a position of the pool, or to none, and answers with the prize there. */
 type RunLight = (won: number) => Promise<RafflePrize | undefined>
@@ -25,10 +26,22 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
   const pool = useLoaded(async () => resultOf(await postRaffleConfigListApi({ custServiceId: serviceId.value, id })) ?? {})
   const count = useStanding(async () => countOf(resultOf(await postAccessActivationSubjectApi({ ...person(), id }))))
   const { busy, run, step } = useSending([count])
-  const wonDraw = useWonDraw(count, person)
+
+  /** The server adds a draw that was won only when it is asked to. While that may not have reached it: what was left without the draw. */
+  let without: number | undefined
+
+  async function addWonDraw(light?: Promise<unknown>) {
+    without = count.content.value
+    const added = resultOrNothing(await postRaffleTimeCountAddApi(person()).catch(() => undefined))
+    await light // before that the count would tell the prize
+    if (!added) return
+    without = undefined
+    count.content.value = countOf(added)
+  }
 
   const draw = () => run(async () => {
-    if (!await wonDraw.fetch()) return // or one of the person's own would go
+    if (without !== undefined && await count.renew() && count.content.value === without) await addWonDraw()
+    without = undefined
     if (isUsedUp(count.content.value)) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }
@@ -41,7 +54,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
     const { prizeList = [] } = pool.content.value ?? {}
     const at = uuid ? prizeList.findLastIndex(one => one.uuid === uuid) : -1
     const light = runLight(at)
-    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) wonDraw.keep(light)
+    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) await addWonDraw(light)
     const won = await light ?? prizeList[at] // one that has no cell is told all the same
     if (!won) return count.renew()
     prize.value = won
@@ -50,7 +63,6 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
 
   return {
     pool: pool.content, poolArrival: arrivalOf(pool), raffleCount: count.content, countArrival: arrivalOf(count), prize, show, busy, draw,
-    drawMissing: wonDraw.missing, fetchDraw: () => run(wonDraw.fetch),
     load: () => [count.load(), pool.load()],
   }
 }

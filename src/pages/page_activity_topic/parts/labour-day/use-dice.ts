@@ -9,7 +9,7 @@ import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import { useBusy, useSending } from '@/utils/requests/busy'
-import { useStanding } from '@/utils/requests/use-loaded'
+import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 import { usePause } from '@/utils/screen/pause'
 import { isUsedUp } from '../chances'
 import { type Cell, cellAt, walk } from './board'
@@ -19,13 +19,13 @@ const FRAMES = ['dA', 'dB', 'dC', 'dD']
 
 export type Dice = ReturnType<typeof useDice>
 
-/** The game: the server rolls and knows the prize, the page shows the way there. */
-export function useDice({ fields, arrivalOf }: CampaignFrame, won: (prize: PrizeRecord) => unknown) {
+/** The game: the server rolls and knows the prize, the page shows the way there. After a lost reply `prizes` tell what was won. */
+export function useDice({ fields, arrivalOf }: CampaignFrame, prizes: Standing, won: (prize: PrizeRecord) => unknown) {
   const pause = usePause()
 
   const game = useStanding(async () => resultOf(await postLatticeGameConfig0501Api(fields())) ?? {})
   const rolls = useStanding(async () => accepted(await postRaffleCount0501Api(fields()), { code: 1000 }).result ?? {})
-  const { busy, run, step } = useSending([game, rolls])
+  const { busy, run, step } = useSending([game, rolls, prizes])
   const { run: showWaiting } = useBusy('加载中')
 
   const pips = ref(1)

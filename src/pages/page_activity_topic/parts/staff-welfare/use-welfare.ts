@@ -2,7 +2,7 @@ import { computed, nextTick } from 'vue'
 import {
   type ExchangePrize, postActivityUserListApi, postCheckExchange0304Api, postExchangePrize0304Api, postVisitRecordsApi, type PrizeRecord,
 } from '@/api/activity_topic_api'
-import { toast } from '@/shell/feedback'
+import { showLoading, toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
@@ -48,7 +48,7 @@ export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlB
     isReceive: computed(() => Boolean(gifts.content.value?.isReceive)),
     received: computed(() => records.content.value?.[0]),
     loadGifts: gifts.load,
-    getExchangeRecord: async () => requireSignIn() && records.load(),
+    getExchangeRecord: async () => requireSignIn() && records.load().finally(showLoading('加载中')),
     busy,
     claim,
     lookPrizeDetail,

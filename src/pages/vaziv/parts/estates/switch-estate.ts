@@ -1,7 +1,7 @@
 import { postSetServiceApi } from '@/api/location_api'
 import { type Project, useStore } from '@/store'
-import { completeProfile, moveToEstate } from '@/utils/account/sign-in'
-import { tokenObj, updateVazivUserStorage } from '@/utils/common'
+import { moveToEstate } from '@/utils/account/sign-in'
+import { tokenObj } from '@/utils/common'
 import { sendStep } from '@/utils/requests/busy'
 
 /** Makes an estate the default on the server, and then the app's current one. Resolves with whether the server took it. */
@@ -13,11 +13,4 @@ export async function makeDefault(project: Project) {
   if (!taken || !useStore().accessToken) return false // the sign-in may have ended meanwhile
   moveToEstate(project)
   return true
-}
-
-/** A person has a profile in each estate. Nobody waits long for that of the new one: it may come later. */
-export async function loadUserInfo() {
-  await completeProfile()
-  const { nickname, phone } = useStore().userInfo
-  if (!nickname && phone) updateVazivUserStorage({ nickname: `游客${phone}` })
 }

@@ -18,10 +18,10 @@ test('another estate takes nothing over from the former one', async () => {
   await takeResidentIn(login, '+86')
   storage.set('doors_info_by_service', [{ door_id: 1 }])
   reply({ state: '1000' })
-  expect(await makeDefault({ service_id: 562, service_name: '竹苑' })).toBe(true)
-  expect(store.project).toEqual({ service_id: 562, service_name: '竹苑' })
-  expect(store.userInfo).toMatchObject({ phone: '61234567', cust_id: undefined, project: store.project })
-  expect([store.lacksProfile, storage.get('doors_info_by_service')]).toEqual([true, ''])
+  expect(await makeDefault({ service_id: 562, cust_id: 8 })).toBe(true)
+  expect(store.project).toEqual({ service_id: 562, cust_id: 8 })
+  expect(store.userInfo).toMatchObject({ phone: '61234567', cust_id: 8, project: store.project })
+  expect(storage.get('doors_info_by_service')).toBe('')
 })
 
 test.each([
