@@ -72,22 +72,29 @@ function tell<Reply>(
 export const sendStep = async <Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>, unheard?: string) =>
   tell(await judge(request, terms.success), terms, unheard)
 
-/** One work at a time. A `notice` covers the app meanwhile, and goes with its page; `rest` is what `busy` waits for beyond the result. */
+/**
+ * One work at a time. A `notice` covers the app meanwhile, and goes with its page. `busy` also lasts for the `rest`, which holds nobody: a tap
+ * on what doesn't look busy goes out.
+ */
 function useTurn(notice: string, rest: () => Promise<unknown> | void = () => {}) {
   const busy = ref(false)
   const ended = useEnded()
+  let working = false
+  let newest: symbol
   let uncover = () => {}
   onScopeDispose(() => uncover(), true)
 
   async function run<Result>(work: () => Promise<Result>) {
-    if (busy.value) return undefined
-    busy.value = true
+    if (working) return undefined
+    working = busy.value = true
+    const turn = newest = Symbol()
     if (notice && !ended()) uncover = showLoading(notice)
     try {
       return await work()
     } finally {
       uncover()
-      void Promise.resolve(rest()).finally(() => (busy.value = false))
+      working = false
+      void Promise.resolve(rest()).finally(() => newest === turn && (busy.value = false))
     }
   }
 
@@ -135,16 +142,15 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   const ended = useEnded()
   /** Whether the run may have changed what no reply has told. */
   let changed = false
-  /** The words for a lost reply: they wait until the page has asked, and may know more. */
-  let lost: string | undefined
 
-  const { busy, run: takeTurn } = useTurn(notice, async () => {
-    if (!changed) return
+  /** Resolves with whether all of them have come in time. */
+  async function renew() {
     await new Promise(resolve => setTimeout(resolve)) // what follows the reply may leave the page, and its standings with it
     const came = await Promise.all(changes.map(change => within(Promise.resolve(toValue(change)?.renew()), STANDING_MS).catch(() => false)))
-    if (lost !== undefined) toast(came.every(Boolean) ? ASKED : lost)
-    lost = undefined
-  })
+    return came.every(Boolean)
+  }
+
+  const { busy, run: takeTurn } = useTurn(notice, () => (changed ? renew() : undefined))
 
   /** For work of several steps. */
   async function run<Result>(work: () => Promise<Result>) {
@@ -165,21 +171,17 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     underWay.delete(sent)
     const { outcome, gone } = judged
     form?.settle?.(outcome)
-    changed ||= outcome === 'taken' ? !terms.tells : outcome !== 'unsent'
     if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form })
-    if (outcome === 'unheard') {
-      if (!ended()) terms.onUnheard?.()
-      if (changes.length && busy.value && !ended() && !gone) {
-        lost = terms.unheard ?? terms.failure ?? UNHEARD
-        return undefined
-      }
+    if (outcome === 'unheard' && !ended()) {
+      terms.onUnheard?.()
+      if (changes.length && !ended() && !gone) return void toast(await renew() ? ASKED : terms.unheard ?? terms.failure ?? UNHEARD)
     }
+    changed ||= outcome === 'taken' ? !terms.tells : outcome !== 'unsent'
     return tell(judged, terms, UNHEARD, ended())
   }
 
   /** Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. */
   async function send<Reply>(request: () => Promise<Reply | undefined>, { once, askIfUnheard, subject, ...terms }: NoInfer<FormTerms<Reply>>) {
-    if (busy.value) return undefined
     const asks = once !== undefined || askIfUnheard
     if (!asks && subject === undefined) return run(() => step(request, terms))
     const record = recordOf(String(subject ?? page?.address), once)
