@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, control, cutReply, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
+  answer, answerDialog, backKey, bodies, button, changeReply, control, cutReply, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, sent, tap, tapIsRefused, test,
   toast, top,
 } from './app'
 import { scrollTo } from './community'
@@ -70,11 +70,15 @@ test('a resident finds an activity in the list, signs up for two, and cancels', 
   await tap(page, '确认提交')
   await answerDialog(page, '再次提交')
 
-  // Whoever has cancelled signs up again like everybody else.
+  // Whoever has cancelled signs up again like everybody else. The form closes also where it was opened again meanwhile.
   await tap(page, '取消报名')
   await confirm(page, '确认取消该活动吗')
+  const finish = await hold(page, '/activitySignUp')
   await tap(page, '我要报名')
   await tap(page, '确认提交')
+  await backKey(page)
+  await tap(page, '我要报名')
+  finish()
   await expect(button(page, '取消报名')).toBeEnabled()
 })
 
@@ -87,7 +91,7 @@ test('without a profile, an activity is asked for with the person that its list 
 })
 
 test('several items have their own buttons, whoever has shared the link; the contact is called', async ({ page }) => {
-  await open(page, `${DETAIL}?business_id=7002&activityStatus=1&cust_id=20013`, people.owner)
+  await open(page, `${DETAIL}?business_id=7002&serviceId=561&activityStatus=1&cust_id=20013`, people.owner)
   await expect(top(page)).toContainText('报名项目 1/3')
   await expect(top(page).getByRole('listitem')).toHaveText(['亲子组还差3人我要报名', '长者组名额已满', '试吃评委取消报名'])
   await tap(page, '联系发起人')

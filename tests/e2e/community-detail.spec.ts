@@ -40,13 +40,16 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await expect(cards(page).locator('img[src*="heart-filled"]')).toHaveCount(1)
   await expect(cards(page, '樱花')).toContainText('2.5万')
 
-  // From the feed of posts, and back before the post has come again.
+  // From the feed of posts, with second thoughts, and back before any reply.
   await tab(page, '动态广场').click()
   await cards(page, '豆豆').click()
   await expect(button(page, '点赞')).toHaveText('6')
-  const release = await hold(page, '/post/info')
-  await button(page, '点赞').click()
-  await expect(button(page, '点赞')).toHaveText('5')
+  const release = await hold(page, '/likeOrCollect')
+  for (const likes of ['5', '6', '5']) {
+    await button(page, '点赞').click()
+    await expect(button(page, '点赞')).toHaveText(likes)
+    await page.clock.fastForward(1000)
+  }
   await tap(page, '返回')
   release()
   await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('5')
@@ -149,7 +152,9 @@ test('answers unfold and fold, and a new one stands once under the one that it a
   await expect(thread).toHaveCount(2)
   await expect(button(page, '展开5条回复')).toBeVisible()
 
+  await cutReply(page, '/likeOrCollect')
   await act(page, '接得真准', '赞这条评论')
+  await expect(toast(page)).toHaveText('没有收到回复')
   await expect(thread.first().getByRole('button', { pressed: true })).toHaveText('4')
   expect((await lastRequest(page, '/likeOrCollect')).body).toEqual({ id: 100, operateType: '1', businessType: '4', serviceId: 561 })
 })
@@ -220,7 +225,7 @@ test('a muted person likes, also where the reply gets lost, but does not write; 
   await expect(input(page)).toBeHidden()
   await cutReply(page, '/likeOrCollect')
   await button(page, '点赞').click()
-  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
+  await expect(toast(page)).toHaveText('没有收到回复')
   await expect(button(page, '点赞')).toHaveText('6')
   await openAbove(page, post(99, 1))
   await expect(top(page)).toHaveText('动态详情该动态已被删除/下架')

@@ -131,7 +131,7 @@ test('a report keeps what was entered when the network fails, and closes the she
   await button(page, '添加图片').click()
   await chooseFiles(page, () => page.getByRole('button', { name: '相册' }).click(), png(await top(page).getByRole('radiogroup').screenshot(), 'proof.png'))
   await expect(top(page).getByText('1/5')).toBeVisible()
-  await tapIsRefused(page, '确认举报', '请先同意举报协议')
+  await tapIsRefused(page, '确认举报', '请勾选举报协议')
   await top(page).getByLabel('我已阅读并同意举报协议').check()
 
   await context.setOffline(true)

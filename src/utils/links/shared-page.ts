@@ -65,7 +65,7 @@ export function browse({ id, businessType }: Pick<ShareContent, 'id' | 'business
   void sendStep(() => postLikeOrCollectApi({
     id, userId: userInfo.cust_id, operateType: operations.view, businessType, serviceId: project.service_id,
     belongingPlaceName: cityName, belongingPlaceCode: cityCode,
-  }), { ...articleTerms, failure: '' })
+  }), { ...articleTerms, failure: '', refusal: '' })
 }
 
 /** Shows a content's pictures over the whole screen. A long press saves one, with the author's name drawn into it. */
