@@ -43,7 +43,7 @@ drawings('/images/activity2', 'festive', {
   'newyearprizepop.png': { size: [749, 1132], svg: shrine },
   'newyearcouponpop.png': {
     size: [749, 1132],
-    svg: `${shrine}${words(375, 590, '¥10', 140, '#d5202a')}${words(375, 680, '年货优惠券', 48, '#8a3b12')}${words(375, 750, '已放入“我的优惠券”', 26, '#a8765a')}`,
+    svg: `${shrine}${words(375, 590, '¥10', 140, '#d5202a')}${words(375, 680, '年货优惠券', 48, '#8a3b12')}${words(375, 750, '可在禾品买买使用', 26, '#a8765a')}`,
   },
   'newyearprizepopbtn.png': { layout: 'goldButton', text: '领取', size: [150, 150] },
 })

@@ -42,7 +42,10 @@ test('a resident chooses a gift, has a friend help, and claims it', async ({ pag
   await tapInside(page, '返回')
   await asked
   await expect(gifts(page).first()).toHaveAttribute('aria-pressed', 'true')
+  const release = await hold(page, '/queryTopicPageProductExchangeInfo')
   await tapInside(page, '选择礼品')
+  await expect(buttonInside(page, '选择礼品')).toBeDisabled()
+  release()
   await expect(shown(page)).toContainText('0人已助力，还差1人即可助力成功')
   await expect(buttonInside(page, '待助力')).toHaveCount(1)
   expect(await bodies(page, '/selectProduct')).toEqual([{ ...fields, productId: 11801 }])

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { bodies, control, cutReply, expect, fail, lastRequest, people, test } from './app'
+import { answer, bodies, control, cutReply, expect, fail, hold, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -17,9 +17,15 @@ async function choose(page: Page, ...names: string[]) {
 }
 
 async function openWithWishes(page: Page) {
+  await answer(page, '/queryWishPrize', { code: 1001, message: '尚未选择' }, 2)
   await openCampaign(page, 'activity0418', owner)
   await tapInside(page, '选择心愿奖品')
-  await choose(page, '10元购物券', '晴雨伞', '视频月卡', '蓝牙耳机', '确认')
+  await choose(page, '10元购物券', '晴雨伞', '视频月卡', '蓝牙耳机')
+  const release = await hold(page, '/queryWishPrize')
+  await tapInside(page, '确认')
+  await expect(buttonInside(page, '一键提高中奖概率')).toBeDisabled()
+  await expect(shown(page).getByText('待选择')).toBeHidden()
+  release()
   await chancesLeft(page, 1)
 }
 

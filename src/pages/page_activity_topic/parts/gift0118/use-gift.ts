@@ -21,7 +21,7 @@ export function useGift({ fields, arrivalOf }: CampaignFrame) {
     const gift = resultOrNothing(answered(await postTopicProductExchangeInfoApi(fields())))
     return gift ? { gift } : { offered: resultOf(await postTopicProductListApi(fields())) }
   })
-  const { send } = useSending([choice], { notice: '加载中' })
+  const { busy, send } = useSending([choice], { notice: '加载中' })
 
   const select = ({ productId }: OfferedGift) => send(() => postTopicSelectProductApi({ ...fields(), productId }), terms)
   const giveUp = () => send(() => postTopicUpdateProductApi(fields()), terms)
@@ -32,6 +32,7 @@ export function useGift({ fields, arrivalOf }: CampaignFrame) {
     shopList: computed(() => choice.content.value?.offered),
     arrival: arrivalOf(choice),
     load: choice.load,
+    busy,
     select,
     giveUp,
     claim,

@@ -22,8 +22,8 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   const { later } = usePage()
   const draws = useChances(postTopicRaffleCountByUserApi, fields)
   const countOrders = useOrderCount(() => postTopicOrderTaskResultApi({ ...fields(), taskCode: 'HD0002' }), () => [draws.chances])
-  const { send } = useSending([draws.chances], { notice: '加载中' })
   const coupons = useWonCoupons(serviceId)
+  const { busy, send } = useSending([draws.chances, coupons.missing], { notice: '加载中' })
 
   const prize = shallowRef<RaffleDrawResult>({})
   const isCoupon = computed(() => isCouponName(prize.value.prizeName))
@@ -41,7 +41,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   /** At once, not after the stick: the page may be closed by then. */
   function keep(won: RaffleDrawResult) {
     prize.value = won
-    if (isCoupon.value) void coupons.claim(String(won.raffleRecordId))
+    if (isCoupon.value) void coupons.claim()
     postBurialSubjectOtherApi({ type: won.uuid }).catch(() => {})
   }
 
@@ -54,7 +54,7 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
   async function wish() {
     if (drawingLot.value) return
     const reply = await send(sendWish, { success: { code: 1000 } })
-    if (!reply) return void coupons.missing.renew() // one may have been drawn all the same
+    if (!reply) return
     const won = reply.result && Number(reply.result.prizeType) !== prizeType.nothing ? reply.result : undefined
     if (won) keep(won)
     drawingLot.value = true
@@ -65,5 +65,5 @@ export function useWish({ serviceId, fields, reportView }: CampaignFrame) {
     })
   }
 
-  return { ...draws, countOrders, coupons, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
+  return { ...draws, countOrders, coupons, busy, wish, prize, isCoupon, couplet, drawingLot, prizeShow, fireworksShow }
 }
