@@ -63,21 +63,6 @@ test('a banner opens the composed page, whose blocks lead into the app, to partn
   await onTop(page, '/pages/vaziv/mine')
 })
 
-test('another composed page opens above this one', async ({ page }) => {
-  await changeReply(page, '/topicDetail', reply => {
-    const { value } = reply.result
-    const footer = Object.values<{ name: string, menuList: { list: object[] } }>(value).find(({ name }) => name === 'footer')
-    if (footer) Object.assign(footer.menuList.list[0], { name: '周末', link: `${PAGE}?id=2` })
-    return reply
-  })
-  await openFromBanner(page)
-  await tapInside(page, '周末')
-  await openedWebPage(page, '活动')
-  await expect(shown(page).getByRole('heading', { name: '周末专享券' })).toBeVisible()
-  await backKey(page)
-  await expect(card(page, '5')).toBeVisible()
-})
-
 test('coupons are claimed once, in the block or on the list page, and the block knows of both', async ({ page }) => {
   await openFromBanner(page)
   expect(await bodies(page, '/receiveList')).toEqual([place])

@@ -196,8 +196,8 @@ test('an action that fails or is refused keeps its form', async ({ page, context
   await fail(page, '/directProcessing')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await act(page, '地砖', '直接处理') // the list shows that it is still to do, and the form has kept its text
   await tap(page, '确认')
-  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('直接处理成功')
   expect(await lastBody(page, '/directProcessing')).toEqual({ ...paving, description: '已压实', tokenObj })
 
@@ -227,8 +227,8 @@ test('a problem is reported once, with marked photos', async ({ page }) => {
   await tap(page, '取消')
   await pick(page, '问题类型', '秩序安全', '车辆乱停')
   await expect(button(page, '处理人')).toContainText('石磊')
-  await pick(page, '问题类型', '环境卫生', '绿化缺株')
-  await expect(button(page, '处理人')).toContainText('请选择')
+  await pick(page, '问题类型', '环境卫生', '绿化缺株') // nobody is proposed for it
+  await expect(button(page, '处理人')).toContainText('石磊')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('请输入具体地址')
   expect(await lastBody(page, '/queryDefaultQualityCheckHandlePersonByQuestionType'))
@@ -275,7 +275,14 @@ test('a problem is reported once, with marked photos', async ({ page }) => {
   await expect(button(page, '处理人')).toContainText('石磊')
   await top(page).getByLabel('具体地点').fill('南门')
   await top(page).getByLabel('问题描述').fill('占用消防通道')
+  await fail(page, '/createWork')
   await tap(page, '提交')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '返回')
+  await onTop(page, '/pages/manager/home')
+  await openAbove(page, `${area}/addRectification`) // whoever has looked for it in vain finds it filled in
+  await tap(page, '提交')
+  await answerDialog(page, '再次提交')
   await tap(page, '返回首页')
   await onTop(page, '/pages/manager/home')
   await openAbove(page, `${area}/addRectification`)

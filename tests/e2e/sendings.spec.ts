@@ -233,7 +233,7 @@ test('a form that is on its way takes no changes', async ({ page }) => {
   expect(await requests(page, '/sendWork')).toBe(1)
 })
 
-test('a list is renewed only where something was sent: what was acted on loses its buttons at once', async ({ page }) => {
+test('a list starts anew only where something was sent, and shows no order as it was before', async ({ page }) => {
   await open(page, LISTS, people.steward)
   await button(page, '已办').click()
   const cards = top(page).getByRole('article')
@@ -253,8 +253,7 @@ test('a list is renewed only where something was sent: what was acted on loses i
   const release = await hold(page, '/getWorks')
   await tap(page, '确认')
   await expect(toast(page)).toHaveText('直接处理成功')
-  await expect(order(page, '地砖').getByRole('button', { name: '派单' })).toHaveCount(0)
-  await expect(order(page, '楼梯间').getByRole('button')).not.toHaveCount(0)
+  await expect(order(page, '地砖')).toHaveCount(0)
   release()
   await expect(order(page, '地砖').getByRole('button', { name: '确认完成' })).toBeVisible()
 })

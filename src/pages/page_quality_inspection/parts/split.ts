@@ -8,7 +8,6 @@ export const levelsList = [{ name: '非常紧急', code: '1' }, { name: '紧急'
 
 /** One work order that is to be split off, as it has been filled in. */
 export interface SplitRow {
-  key: number
   urgency: Choice
   kind: Choice
   /** Without one of its own, a row has the first of the handling parties. */
@@ -22,9 +21,7 @@ export interface SplitRow {
   note: string
 }
 
-let lastKey = 0
-
-export const newRow = (): SplitRow => ({ key: ++lastKey, urgency: levelsList[0], kind: bulletinTypeList[0], handlers: [], revisit: true, note: '' })
+export const newRow = (): SplitRow => ({ urgency: levelsList[0], kind: bulletinTypeList[0], handlers: [], revisit: true, note: '' })
 
 /** Only an indoor repair has a visit time, and it is always followed by a return visit. */
 export const isIndoor = (kind: Choice) => kind.code === '1'
