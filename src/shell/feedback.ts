@@ -86,7 +86,10 @@ export function dismissAsked() {
 }
 
 /** A question over the app; resolves true when it was confirmed. */
-export const showModal = (options: ModalOptions) => ask(false, answer => ({ kind: 'modal', options, answer }))
+export function showModal(options: ModalOptions) {
+  hideToast() // an older message would lie on the question
+  return ask(false, answer => ({ kind: 'modal', options, answer }))
+}
 
 /** Choices from the bottom; resolves the chosen position, or -1. */
 export const showActionSheet = (items: string[], options: SheetOptions = {}) => ask(-1, answer => ({ kind: 'sheet', items, options, answer }))

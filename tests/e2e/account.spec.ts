@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, slide } from './account-forms'
 import {
-  answer, bodies, button, control, cutReply, demoQuery, expect, field, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
+  answer, bodies, button, control, cutReply, demoQuery, expect, field, hold, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -15,10 +15,14 @@ const asker = { service_id: '561', token: '***#21' }
 const noPoints = (page: Page) => answer(page, '/addPoints', { code: 200, data: -1 }, 9)
 
 test('sex, birthday and e-mail change at once', async ({ page }) => {
-  await open(page, PROFILE, people.tenant)
+  await open(page, SETTINGS, people.tenant)
+  const release = await hold(page, '/qry_cust_info', { booked: true })
+  await openAbove(page, PROFILE)
   await button(page, '性别').click()
   await page.getByRole('dialog').getByRole('button', { name: '女' }).click()
   await expect(toast(page)).toHaveText('修改性别成功')
+  release()
+  await page.waitForTimeout(300) // the profile from before the change comes late
   await expect(button(page, '性别')).toContainText('女')
   expect(await bodies(page, CHANGE)).toEqual([{ ...asker, reqType: 'saveSex', sex: '2', sex_name: '女' }])
   expect((await lastRequest(page, '/taskComplete')).body).toEqual({ userId: people.tenant, taskCode: '' })

@@ -125,7 +125,7 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
 })
 
 test('without the privilege nothing can be dispatched', async ({ page }) => {
-  await answer(page, '/steward/workevent/getButtonPri', { dataList: [{ privilege_code: '800114002' }] })
+  await answer(page, '/steward/workevent/getButtonPri', { code: '9999', result_msg: '无权限' })
   await openInChat(page, LIST, people.owner)
   await button(page, LEAK).click()
   await expect(top(page).getByLabel('补充说明')).toBeVisible()

@@ -208,13 +208,19 @@ test('finished complaints are rejected with a note, or accepted all at once', as
     .toEqual({ ...firstPage, event_type: '2', tabType: 'dpj', note: '', person_liable_name: '', work_ids: '' })
 })
 
-test('an audited complaint keeps its judgement, and offers no pickers any more', async ({ page }) => {
+test('an audit outlasts the sign-in; once taken it keeps its judgement, and offers no pickers any more', async ({ page }) => {
   await openComplaint(page, '垃圾桶', 'complaint_audit')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('请至少选择一项判定')
   await pick(page, '责任判定', '服务责任')
   await top(page).getByRole('textbox').fill('清运单位漏收')
   await expect(top(page).getByText('您还可以输入144字')).toBeVisible()
+  await answer(page, '/auditComplaint', { code: 9900 })
+  await tap(page, '提交')
+  await onTop(page, '/pages/login/login')
+
+  await openComplaint(page, '垃圾桶', 'complaint_audit')
+  await expect(top(page).getByRole('textbox')).toHaveValue('清运单位漏收')
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('提交成功')
   await expect(button(page, '【投诉】').first()).toContainText('电动车')
@@ -223,7 +229,7 @@ test('an audited complaint keeps its judgement, and offers no pickers any more',
   await expect(top(page)).toContainText(/杭州市.*云杉里.*责任判定\s*服务责任.*清运单位漏收/s)
   await expect(button(page, /判定|提交/)).toHaveCount(0)
 
-  expect(await bodies(page, '/auditComplaint'))
+  expect((await bodies(page, '/auditComplaint')).slice(1))
     .toEqual([{ work_id: expect.any(Number), ...staff, audit: { duty_judge_name: '服务责任', note: '清运单位漏收' } }])
-  expect((await received(page, '/tsShQuery')).map(one => one.query)).toEqual(['dsh', 'dsh', 'ysh'].map(tabType => ({ ...firstPage, tabType })))
+  expect((await received(page, '/tsShQuery')).map(one => one.query)).toEqual(['dsh', 'dsh', 'dsh', 'ysh'].map(tabType => ({ ...firstPage, tabType })))
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, backKey, bodies, button, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test,
+  answer, answerDialog, backKey, bodies, button, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test,
   toast, top,
 } from './app'
 import { choosePictures } from './files'
@@ -161,19 +161,24 @@ test('the records come anew, all states, for whoever has left a review before it
   await expect(button(page, '一般违规 已整改')).toBeVisible()
 })
 
-test('a patrol that is submitted without a network goes out when it is back; left before, it is in its room again', async ({ page, context }) => {
+test('a patrol that is submitted without a network goes out when it is back; left before, it stays in its room', async ({ page, context }) => {
   await open(page, rooms, people.steward)
   await writePatrol(page)
   await context.setOffline(true)
-  await tapIsRefused(page, '提交', HELD)
+  await tapIsRefused(page, '暂存草稿', '网络已断开，恢复后自动保存草稿，请勿离开')
+  await top(page).getByPlaceholder('请输入巡查情况').fill('地下室已查')
   await backKey(page)
   await expect(toast(page)).toHaveText('尚未提交，再次打开此房号可继续')
   await page.goto('about:blank')
 
   await context.setOffline(false)
   await open(page, rooms, people.steward)
-  await button(page, '101').first().click()
-  await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
+  for (const look of ['first', 'second']) {
+    await button(page, '101').first().click()
+    await answerDialog(page, '保留')
+    await expect(top(page).getByPlaceholder('请输入巡查情况'), look).toHaveValue('地下室已查')
+    if (look === 'first') await backKey(page)
+  }
   await context.setOffline(true)
   await tapIsRefused(page, '提交', HELD)
   await top(page).getByRole('checkbox', { name: '水电改造' }).click({ force: true }) // changes nothing
@@ -181,10 +186,31 @@ test('a patrol that is submitted without a network goes out when it is back; lef
   await expect(toast(page)).toHaveText('提交成功!')
   await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
   expect(await bodies(page, '/savePatrol')).toEqual([{
-    ...staff, ...room, inspection: 1, renovation_status: '2', inspection_content: '', pic_url: photo, modify_content: '',
+    ...staff, ...room, inspection: 1, renovation_status: '2', inspection_content: '地下室已查', pic_url: photo, modify_content: '',
     status_cd: null, patrol_id: '', renovationContentList: [{ content: '防水施工', content_no: '13' }],
   }])
   await button(page, '101').first().click()
   await tap(page, '新增巡查')
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
+})
+
+test('a patrol whose reply got lost is in its room again, and asks before it goes out twice', async ({ page }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await cutReply(page, '/savePatrol')
+  await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
+  await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
+  await tap(page, '开始巡查')
+  await pick(page, '房号', '1幢1单元101')
+  await answerDialog(page, '保留')
+  await tap(page, '提交')
+  await answerDialog(page, '取消')
+  expect(await bodies(page, '/savePatrol')).toHaveLength(1)
+
+  await tap(page, '返回')
+  await button(page, '101').first().click()
+  await tap(page, '新增巡查')
+  await answerDialog(page, '清空')
+  await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
+  await expect(button(page, '装修状态')).toContainText('请选择')
 })

@@ -1,5 +1,5 @@
 import {
-  answerDialog, backKey, bodies, button, control, expect, fail, inside, lastRequest, onTop, open, openAbove, people, queryOnTop, tap, test,
+  answer, answerDialog, backKey, bodies, button, control, expect, fail, inside, lastRequest, link, onTop, open, openAbove, people, queryOnTop, tap, test,
   toast, top,
 } from './app'
 
@@ -71,7 +71,7 @@ test('a list that was refused in another tab waits there, and says nothing on th
   await expect.poll(() => refused).toBe(2)
 })
 
-test('the help centre answers a question and leads on to the feedback; a configured text has the server\'s title', async ({ page }) => {
+test('the help centre answers a question and leads on to the feedback; a configured text has the server\'s title', async ({ page, baseURL }) => {
   await open(page, at('help_feedBack'))
   await button(page, '门禁通行').click()
   await tap(page, '怎样用手机开门？')
@@ -82,12 +82,20 @@ test('the help centre answers a question and leads on to the feedback; a configu
   await backKey(page)
   await tap(page, '意见反馈')
   await expect(top(page).locator('.link-row')).toHaveText(['功能异常', '体验问题', '新功能建议', '其他']) // a guest has no feedback
+  await tap(page, '功能异常')
+  await onTop(page, '/pages/login/login') // before anything is written
 
   await openAbove(page, at('prompt?config_code=cpfk&title=产品反馈'))
   await expect(top(page).getByRole('heading', { level: 1 })).toHaveText('反馈须知')
   expect((await lastRequest(page, '/queryConfigs')).query).toEqual({ config_code: 'cpfk', type: 'page' })
   await openAbove(page, at('prompt?config_code=CPFK'))
   await expect(top(page)).toContainText('暂无数据～')
+
+  await answer(page, '/queryConfigs', { config_title: '开票须知', content: `<a href="${baseURL}/yhxy">服务协议</a>` })
+  await openAbove(page, at('prompt?config_code=wddzfp'))
+  await link(page, '服务协议').click()
+  await tap(page, '关闭')
+  await onTop(page, at('prompt')) // a form may lie below it
 })
 
 test('help that fails to load offers a retry, and never reads as empty', async ({ page }) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test,
+  answer, answerDialog, backKey, bodies, button, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, people, received, tab, tap, test,
   toast, top,
 } from './app'
 
@@ -136,6 +136,9 @@ test('"none" that comes with an error code is no failure', async ({ page }) => {
   await answer(page, '/queryHouseholdInfo', none)
   await openAbove(page, household)
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
+  await answer(page, '/custAddressList', none)
+  await openAbove(page, '/page_repair/vaziv/repair_add')
+  await expect(toast(page)).toHaveText('请先认证房产')
 })
 
 test('the second house stays on show while one of its members is removed', async ({ page }) => {
@@ -185,14 +188,40 @@ test('a newcomer who turns back is signed out; as a visitor they enter an estate
   await expect(button(page, '小区')).toContainText('桐语溪园')
 })
 
-test('a newcomer whose accepted application was not heard of gets in at the next try', async ({ page }) => {
+test('a newcomer whose accepted application was not heard of gets in all the same', async ({ page }) => {
   await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
   await pick(page, '城市', '成都市')
   await pick(page, '小区', '桐语溪园')
   await cutReply(page, '/queryMyHouse')
   await tap(page, '提交认证')
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await houseRequests(page, '8')).toHaveLength(1)
+})
+
+test('the late reply to a newcomer who has turned back leads nowhere', async ({ page }) => {
+  await open(page, '/page_house/select_identity?fromLogin=1', people.newcomer)
+  await top(page).getByRole('radio', { name: /^游客/ }).click()
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  const release = await hold(page, '/queryMyHouse')
+  await tap(page, '提交认证')
+  await backKey(page)
+  await page.goBack()
+  await onTop(page, '/pages/vaziv/commerce')
+  const late = page.waitForResponse('**/queryMyHouse*')
+  release()
+  await (await late).finished()
+  await page.waitForTimeout(300)
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await received(page, '/getEsmpServiceList')).toEqual([])
+})
+
+test('an application whose reply got lost is not sent again unasked', async ({ page }) => {
+  await open(page, '/page_house/new_auth?type=3', people.tenant)
+  await cutReply(page, '/queryMyHouse')
+  await tap(page, '提交认证')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '提交认证')
-  await onTop(page, '/pages/vaziv/commerce')
+  await answerDialog(page, '取消')
   expect(await houseRequests(page, '8')).toHaveLength(1)
 })

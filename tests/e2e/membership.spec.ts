@@ -51,6 +51,17 @@ test('the mine tab shows who is signed in, and opens the estate\'s functions', a
     .toMatchObject({ Um_Key_ButtonName: '我的房产', Um_Key_SourcePage: '我的', Um_Key_SourceLocation: '我的' })
 })
 
+test('a look at a web page without a network takes neither points nor level away', async ({ page, context, baseURL }) => {
+  await open(page, TAB, people.owner)
+  await expect(button(page, /^\d+禾豆/)).toBeVisible()
+  await openAbove(page, `/pages/common/pv_webview?isNav=true&url=${encodeURIComponent(`${baseURL}/yhxy`)}`)
+  await context.setOffline(true)
+  await tap(page, '关闭')
+  await expect(toast(page)).toHaveText('手机网络异常，操作失败')
+  await expect(button(page, /^\d+禾豆/)).toBeVisible()
+  await expect(inFront(page)).toContainText('成长值： 7000')
+})
+
 test('a guest is led to the login page, and the server is asked about nobody', async ({ page }) => {
   await open(page, TAB)
   for (const name of ['登录/注册', '待处理', '我的订单', '我的房产']) {

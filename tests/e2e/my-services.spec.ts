@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerDialog, backKey, bodies, button, control, cutReply, expect, fail, hold, lastRequest, open, sent, tab, test, toast, top } from './app'
+import { answer, answerDialog, backKey, bodies, button, control, cutReply, expect, fail, hold, lastRequest, open, sent, tab, test, toast, top } from './app'
 
 const resident = '13800000001'
 
@@ -94,6 +94,18 @@ test('a rating waits for the order, and is answered once it is stored', async ({
   await button(page, '提交评价').click()
   await expect(toast(page)).toHaveText('评价成功')
   await expect(button(page, '已完成 阳台推拉门')).toBeVisible()
+})
+
+test('an order whose work the server doesn\'t name is rated as a whole', async ({ page }) => {
+  await answer(page, evaluations, { msg: '查询成功' })
+  await open(page, '/page_myService/myService', resident)
+  await button(page, '阳台推拉门').click()
+  await top(page).getByRole('textbox').fill('谢谢')
+  await button(page, '提交评价').click()
+  const { query } = await lastRequest(page, '/custCheckBatchPass')
+  expect(JSON.parse(query.pjData)).toEqual([{
+    event_id: expect.any(String), event_channel: '8', evaluate_score: 0, evaluate_item: '', evaluate_item_name: '', note: '谢谢',
+  }])
 })
 
 test('a refused rating shows the server\'s words and keeps what was typed', async ({ page }) => {

@@ -28,7 +28,7 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await top(page).getByPlaceholder('请输入申请理由～').fill(note)
   await tapIsRefused(page, '提交', '请输入正确的联系电话')
   await top(page).getByLabel('联系方式').fill('19912345678')
-  await tapIsRefused(page, '提交', '请添加图片')
+  await tapIsRefused(page, '提交', '请上传图片')
   await addPictures(page, 2)
   await top(page).getByRole('switch').click()
 

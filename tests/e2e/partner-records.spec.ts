@@ -64,7 +64,9 @@ test('orders are filtered by status and by title, and open even without the look
 
   await button(page, '查看详情').click()
   await expect(inside(page).getByText('¥39.90')).toBeVisible()
+  await answer(page, ORDERS, { code: 1000, result: { list: [{ goodsTitle: '东北新米', orderStatus: '已评价', link: `${baseURL}/outside/order?id=7002` }] } })
   await backKey(page)
+  await expect(orders).toHaveText([/已评价/]) // done on the partner's page
   await fail(page, LOOKUP)
   await button(page, '查看详情').click()
   await onTop(page, WEB)

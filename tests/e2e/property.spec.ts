@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, openAbove, openWeb, people, pretend, received, region, sent, statistics, tap, test, toast, top,
 } from './app'
 
 const TAB = '/pages/vaziv/property'
@@ -118,6 +118,24 @@ test('another estate brings its own menu, also when its profile doesn\'t come', 
   release()
   await expect.poll(async () => (await lastRequest(page, '/qry_cust_info')).body)
     .toEqual({ token: '***#21', reqType: 'queryDatum', service_id: '562', rel_type: 1 })
+})
+
+test('who goes back before an estate is switched keeps what they have opened since', async ({ page }) => {
+  await open(page, TAB, people.owner)
+  await tap(page, '云杉里')
+  const release = await hold(page, '/setDefService.app', { booked: true })
+  await button(page, '澄塘雅苑').click()
+  await backKey(page)
+  await service(page, '报事报修').click()
+  const report = top(page).getByRole('textbox').first()
+  await report.fill('厨房漏水')
+  const reply = page.waitForResponse('**/setDefService.app')
+  release()
+  await (await reply).finished()
+  await page.waitForTimeout(500) // nothing may happen
+  await expect(report).toHaveValue('厨房漏水')
+  await backKey(page)
+  await expect(button(page, '云杉里')).toBeVisible()
 })
 
 test('a resident joins an estate near by, and is a visitor there', async ({ page }) => {

@@ -74,8 +74,11 @@ test('a refusal needs a reason, which outlasts a failure', async ({ page }) => {
   await expect(reason).toHaveValue('请业主本人确认')
 
   await fail(page, decisionPath)
+  await fail(page, detailPath)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('没有收到回复，已重新查询')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await button(page, '点击重试').click()
+  await expect(reason).toHaveValue('请业主本人确认')
   await answer(page, decisionPath, { result_code: '1001', result_msg: 'NullPointerException' })
   await tap(page, '提交')
   await expect.poll(() => bodies(page, decisionPath)).toHaveLength(2)

@@ -48,7 +48,10 @@ test('a resident scans a code, evaluates, and follows the work orders that come 
   await expect(records(page)).toHaveText([/大堂保洁服务.*处理进度>/])
   expect(await queryOf(page, '/initMyScanEvaluate')).toEqual({ service_id: '561', cust_id: '20001', startNum: '0', pageSize: '10', particiPation: '手印' })
 
+  await fail(page, '/initEvaluate')
   await records(page).click()
+  await expect(button(page, '点击重试')).toBeVisible()
+  for (const offline of [true, false]) await page.context().setOffline(offline) // its return asks again
   await expect(top(page).getByRole('heading', { level: 1 })).toHaveText('进度追踪')
   await expect(top(page)).toContainText(`是否需要反馈:是(周雨禾 ${people.owner})`)
   await expect(top(page).locator('.progress-section')).toHaveText(Array(2).fill(/^工单内容：大堂保洁服务.{4}\d\d-\d{4}:\d\d:\d\d已派单/))

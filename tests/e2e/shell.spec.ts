@@ -89,7 +89,7 @@ test('a keyboard reaches only what is on top, and comes back to what opened it',
   expect(await page.evaluate(() => document.activeElement?.closest('[inert]'))).toBeNull()
 })
 
-test('a page whose code is slow says so; one whose code can\'t be loaded too, and a tap tries again', async ({ page }) => {
+test('a page whose code is slow says so; one whose code can\'t be loaded too, until a tap or the network tries again', async ({ page, context }) => {
   await page.goto('/?open=/pages/vaziv/mine')
   await onTop(page, 'pages/vaziv/mine')
   let lose = () => {}
@@ -103,6 +103,12 @@ test('a page whose code is slow says so; one whose code can\'t be loaded too, an
   await page.unroute(/repair_price/)
   await retry.click()
   await expect(top(page).getByRole('heading', { name: '入户有偿维修公示表' })).toBeVisible()
+
+  await context.setOffline(true)
+  await page.evaluate(() => window.standins!.open('/pages/base_info/icp_detail'))
+  await expect(retry).toBeVisible()
+  await context.setOffline(false)
+  await expect(top(page).getByText('ICP备案号')).toBeVisible()
 })
 
 test('a web page whose files a newer version has replaced starts anew', async ({ page }) => {

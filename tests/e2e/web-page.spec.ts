@@ -86,6 +86,17 @@ test('a tab whose partner can\'t be reached says so and tries again', async ({ p
   await expect(inside(page).getByText('日常保洁')).toBeVisible()
 })
 
+test('a web page that is opened without a network says so, and comes once that is back', async ({ page, context, baseURL }) => {
+  await open(page, webView(`${baseURL}/yhxy`))
+  await expect(inside(page).getByRole('heading', { name: '服务协议' })).toBeVisible()
+  await context.setOffline(true)
+  await page.evaluate(asked => window.standins!.open(asked), webView(`${baseURL}/ysxy`))
+  await expect(top(page).getByRole('status')).toContainText('网页还没有打开')
+  await context.setOffline(false)
+  await expect(inside(page).getByRole('heading', { name: '隐私政策' })).toBeVisible()
+  await expect(top(page).getByRole('status')).toBeHidden()
+})
+
 test('a captcha passed for the reset page answers that page alone', async ({ page }) => {
   await open(page, '/pages/login/login')
   await top(page).getByRole('textbox', { name: '手机号' }).fill('13800000001')

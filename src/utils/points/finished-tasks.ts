@@ -37,8 +37,9 @@ export async function completePointsTask(taskCode: PointsTaskCode, { contact, cu
   const page = topPage()
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
   const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0
+  if (!points) return 0
   tellSent({ page }) // balance and tasks on other pages
-  if (points) toastNext(`任务完成！获得${points}禾豆`)
+  toastNext(`任务完成！获得${points}禾豆`)
   return points
 }
 

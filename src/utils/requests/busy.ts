@@ -133,28 +133,26 @@ interface SentForm extends Pick<FormTerms<unknown>, 'subject'> {
 export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { notice = '', needs = [] }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
-  /** Whether the run may have changed what no reply has told. A run without a request has done something else, such as a payment. */
-  let changed: boolean | undefined
-  /** Says of a lost reply whether the page knows more since. */
-  let sayLost: ((asked: boolean) => void) | undefined
+  /** Whether the run may have changed what no reply has told. */
+  let changed = false
+  /** The words for a lost reply: they wait until the page has asked, and may know more. */
+  let lost: string | undefined
 
   const { busy, run: takeTurn } = useTurn(notice, async () => {
-    if (!(changed ?? networkType() !== 'none')) return
-    if (changed === undefined) tellSent({ page })
+    if (!changed) return
     await new Promise(resolve => setTimeout(resolve)) // what follows the reply may leave the page, and its standings with it
     const came = await Promise.all(changes.map(change => within(Promise.resolve(toValue(change)?.renew()), STANDING_MS).catch(() => false)))
-    sayLost?.(came.every(Boolean))
-    sayLost = undefined
+    if (lost !== undefined) toast(came.every(Boolean) ? ASKED : lost)
+    lost = undefined
   })
 
-  /** For work of several steps, and for what is no request, such as a payment. */
+  /** For work of several steps. */
   async function run<Result>(work: () => Promise<Result>) {
     if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     return takeTurn(async () => {
       changed = false
       if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined))
         return void (feedback.toast || toast(NETWORK_FAILURE))
-      changed = undefined
       return work()
     })
   }
@@ -165,14 +163,14 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     underWay.add(sent)
     const judged = await judge<Reply>(request, terms.success)
     underWay.delete(sent)
-    const { outcome } = judged
+    const { outcome, gone } = judged
     form?.settle?.(outcome)
     changed ||= outcome === 'taken' ? !terms.tells : outcome !== 'unsent'
     if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form })
     if (outcome === 'unheard') {
       if (!ended()) terms.onUnheard?.()
-      if (changes.length && busy.value && !ended()) {
-        sayLost = asked => tell(judged, asked ? { ...terms, unheard: ASKED } : terms, UNHEARD)
+      if (changes.length && busy.value && !ended() && !gone) {
+        lost = terms.unheard ?? terms.failure ?? UNHEARD
         return undefined
       }
     }

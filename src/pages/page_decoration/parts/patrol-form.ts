@@ -34,7 +34,7 @@ export interface Patrol {
 }
 
 export const emptyPatrol = (): Patrol => ({
-  houseNum: '', serv_code: '', declare_id: '',
+  houseNum: '', serv_code: '', declare_id: '', status: undefined,
   contents: { items: [], checked: [], own: [] }, inspection: '', note: '', notes: '', pic_url: '',
 })
 

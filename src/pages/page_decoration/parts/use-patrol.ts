@@ -4,14 +4,14 @@ import {
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
+import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
-import { navigateBack } from '@/shell/navigation'
+import { leavePage, navigateBack } from '@/shell/navigation'
 import { onUnload, usePage } from '@/shell/page'
 import { storage } from '@/shell/storage'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { useDraft } from '@/utils/screen/draft'
 import { staffContext, staffFields } from '@/utils/staff/staff-context'
 import { sameId } from '@/utils/text/same-id'
 import { contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
@@ -22,29 +22,29 @@ export function usePatrol() {
   const page = usePage()
   const { serv_code = '', declare_id = '', draftFlag, patrol_id } = page.query
   const patrol = reactive<Patrol>({ ...emptyPatrol(), serv_code, declare_id, patrol_id: draftFlag && patrol_id })
-  const { busy: sending, send } = useSending([], { notice: '提交中...' })
+  const draftId = { need: async () => patrol.patrol_id ??= await ownDraft().catch(() => undefined) }
+  const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
-  /** Here a patrol stays that was saved without a network, also when the app is closed before the network is back. */
-  const heldKey = () => ['patrolContent', staffContext().userId, patrol.declare_id].join(' ')
-  /** Saves it once the network is back. The form takes no changes meanwhile. */
-  const waiting = shallowRef<() => unknown>()
-  const busy = computed(() => sending.value || waiting.value !== undefined)
-  onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value?.()))
-  onUnload(() => waiting.value && toast('尚未提交，再次打开此房号可继续'))
-
+  const author = staffContext().userId
+  const keptKey = () => ['patrolContent', author, patrol.declare_id].join(' ')
+  /** As the server has it. */
   let settled = ''
-  /** What the form holds now, the server has too. */
-  function settle() {
-    settled = JSON.stringify(patrol)
-    storage.remove(heldKey())
-  }
 
-  let kept = ''
-  const written = computed({
-    get: () => (offer.value && JSON.stringify(patrol) !== settled ? JSON.stringify(patrol) : ''),
-    set: text => (kept = text),
-  })
+  /** What somebody has tried to save, or has left without a network, stays on this phone until the server has it. */
+  function keep() {
+    const written = offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
+    if (written) storage.set(keptKey(), patrol)
+    return written
+  }
+  events.on('signOut', keep)
+  events.on('renewal', keep)
+  onUnload(() => networkType() === 'none' && keep() && toast('尚未提交，再次打开此房号可继续'))
+
+  /** A tap without a network, which is repeated once that is back. What was submitted takes no changes meanwhile. */
+  const waiting = shallowRef<Parameters<typeof save>>()
+  const busy = computed(() => sending.value || waiting.value?.[0] === false)
+  onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
 
   async function ownDraft() {
     const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
@@ -61,18 +61,18 @@ export function usePatrol() {
     return { ...answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, draft, draft ? 1 : 0)), patrol_id: draft }
   }, NETWORK_FAILURE)
 
-  useDraft({ written })
-
-  watch(offer, reply => {
+  watch(offer, async reply => {
     if (!reply) return
     patrol.patrol_id = reply.patrol_id
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
-    kept ||= storage.get<string>(heldKey())
-    settle()
-    if (kept) Object.assign(patrol, JSON.parse(kept), { patrol_id: reply.patrol_id })
-    kept = ''
+    settled = JSON.stringify(patrol)
+    const kept = storage.get<Patrol>(keptKey())
+    if (!kept) return
+    Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
+    if (await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' }))
+      Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
   })
 
   async function chooseRoom(at: number) {
@@ -92,8 +92,7 @@ export function usePatrol() {
     if (await lookUp(() => sendStep(verify, { success: { result_code: 1000 }, failure: NETWORK_FAILURE }))) patrol.status = status
   }
 
-  async function post(draft: boolean) {
-    patrol.patrol_id ??= await ownDraft()
+  function post(draft: boolean) {
     const { service_id, tokenObj } = staffFields()
     const record = recordOf(patrol, service_id, draft)
     if (draft) patrol.patrol_id ||= undefined // a new draft gets an id, which the next save has to ask for
@@ -105,16 +104,20 @@ export function usePatrol() {
   /** `photosReady` says why not, where it returns false. */
   async function save(draft: boolean, photosReady: () => boolean) {
     waiting.value = undefined
-    if (closing || !photosReady()) return
+    if (closing) return
+    keep()
+    if (!photosReady()) return
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
     if (networkType() === 'none') {
-      waiting.value = () => save(draft, photosReady)
-      storage.set(heldKey(), JSON.stringify(patrol))
+      waiting.value = [draft, photosReady]
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
-    if (!await send(() => post(draft), { success: { result_code: 1000 }, once: draft ? undefined : patrol })) return
-    settle()
+    const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
+    const once = draft ? undefined : patrol
+    if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
+    settled = JSON.stringify(patrol)
+    storage.remove(keptKey())
     patrolsChanged()
     if (!draft) {
       closing = true

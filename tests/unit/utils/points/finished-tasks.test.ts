@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { feedback } from '@/shell/feedback'
 import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/utils/points/finished-tasks'
+import { onSent } from '@/utils/requests/sent'
 import { network, newNetwork, reply } from '#unit/network.ts'
 
 beforeEach(newNetwork)
@@ -13,8 +14,11 @@ test.each<[string, unknown, number, string]>([
 ])('a finished task that earns %s', async (_, body, points, message) => {
   if (body) reply(body)
   else network.mockRejectedValueOnce(new Error('offline'))
+  const changed = vi.fn()
+  onSent(changed)
   expect(await completePointsTask(pointsTasks.reportRepair)).toBe(points)
   expect(feedback.toast).toBe(message)
+  expect(changed, 'other pages hear of points alone').toHaveBeenCalledTimes(points ? 1 : 0)
 })
 
 test('an award waits until the page\'s own message is gone', async () => {

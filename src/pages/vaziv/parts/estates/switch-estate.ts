@@ -1,16 +1,11 @@
 import { postSetServiceApi } from '@/api/location_api'
 import { type Project, useStore } from '@/store'
-import { moveToEstate } from '@/utils/account/sign-in'
 import { tokenObj } from '@/utils/common'
 import { sendStep } from '@/utils/requests/busy'
 
-/** Makes an estate the default on the server, and then the app's current one. Resolves with whether the server took it. */
-export async function makeDefault(project: Project) {
+/** Makes an estate the default on the server. Resolves with something only if that took it. */
+export function makeDefault({ cust_id, service_id }: Project) {
   const { userInfo } = useStore()
-  const { cust_id, service_id } = project
   const fields = { token: tokenObj(), phone: userInfo.phone, cust_id, service_id, old_service_id: userInfo.project?.service_id ?? 0 }
-  const taken = await sendStep(() => postSetServiceApi(fields), { success: { state: 1000 }, refusal: () => '设置失败' })
-  if (!taken || !useStore().accessToken) return false // the sign-in may have ended meanwhile
-  moveToEstate(project)
-  return true
+  return sendStep(() => postSetServiceApi(fields), { success: { state: 1000 }, refusal: () => '设置失败' })
 }
