@@ -26,7 +26,7 @@ export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: C
   const open = computed(() => !isUsedUp(turns.content.value) && !busy.value)
   const index = ref<number>()
 
-  const refuse = () => requireSignIn() && isUsedUp(turns.content.value) && toast('下单购买商品可获得一次机会~')
+  const refuse = () => requireSignIn() && toast(isUsedUp(turns.content.value) ? '下单购买商品可获得一次机会~' : '奖品还没有加载好')
 
   async function draw() {
     index.value = undefined
