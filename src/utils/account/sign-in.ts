@@ -84,7 +84,8 @@ async function refreshProfile() {
 export function moveToEstate(project: Project) {
   dropDoorKeys()
   useStore().switchProject(project)
-  updateVazivUserStorage({ cust_id: project.cust_id, cust_name: project.cust_name, project })
+  const { cust_id, cust_name, contact } = project
+  updateVazivUserStorage({ cust_id, cust_name, phone: useStore().userInfo.phone || contact, project })
   void refreshProfile()
 }
 
