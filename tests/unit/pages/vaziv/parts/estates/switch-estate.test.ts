@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { makeDefault } from '@/pages/vaziv/parts/estates/switch-estate'
+import { LivePage } from '@/shell/live-page'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
@@ -24,15 +25,25 @@ test('another estate takes nothing over from the former one', async () => {
   expect(storage.get('doors_info_by_service')).toBe('')
 })
 
+test('whose profile has never come is known by the record of the first estate', async () => {
+  store.setAccessToken('new')
+  reply({ state: '1000' })
+  await makeDefault({ service_id: 562, contact: '61234567' })
+  expect(store.userInfo.phone).toBe('61234567')
+})
+
 test.each([
-  ['nobody', { token: '', phone: '' }, false],
-  ['somebody else', { token: 'other', phone: '2' }, false],
-  ['the same person', { token: 'again', phone: '1' }, true],
-])('a late estate is taken over only by whoever has chosen it: now %s is signed in', async (_, { token, phone }, taken) => {
+  ['nobody', { token: '', phone: '', ended: false }, false],
+  ['somebody else', { token: 'other', phone: '2', ended: false }, false],
+  ['the same person', { token: 'again', phone: '1', ended: false }, true],
+  ['the same person, elsewhere in the app,', { token: 'again', phone: '1', ended: true }, false],
+])('a late estate is taken over only by whoever waits for it: now %s is signed in', async (_, { token, phone, ended }, taken) => {
+  const page = new LivePage('pages/vaziv/choose_project', {}, { title: '' })
   store.setAccessToken('first')
   store.setUserInfo({ phone: '1' })
   reply({ state: '1000' })
-  const choice = makeDefault({ service_id: 562 })
+  const choice = makeDefault({ service_id: 562 }, page)
+  page.ended = ended
   store.logoutClear()
   store.setAccessToken(token)
   store.setUserInfo({ phone })
