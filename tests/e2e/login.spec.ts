@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
-import { backKey, bodies, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, test, toast, top, view } from './app'
+import {
+  backKey, bodies, button, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, test, toast, top, view,
+} from './app'
 import { lastCode, signIn as fillIn, slide } from './account-forms'
 
 const phone = '13800000001'
@@ -77,7 +79,7 @@ test('keeps what was typed when the password is wrong', async ({ page }) => {
   await expect(top(page).getByRole('checkbox')).toBeChecked()
 })
 
-test('a sign-in whose profile failed goes on at the next tap, or has it before the next page reads it', async ({ page }) => {
+test('a sign-in whose profile failed goes on at the next tap, and holds for whoever goes back', async ({ page }) => {
   await fail(page, '/qry_cust_info')
   await signIn(page)
   await expect(toast(page)).toHaveText('当前登录用户过多排队中，请稍后再试')
@@ -90,6 +92,7 @@ test('a sign-in whose profile failed goes on at the next tap, or has it before t
   await signIn(page)
   await expect(toast(page)).toHaveText('当前登录用户过多排队中，请稍后再试')
   await backKey(page)
+  await expect(button(page, '物业缴费'), 'no guest\'s menu').toBeVisible()
   await openAbove(page, '/page_newCoupon/my_coupon_list')
   expect((await lastRequest(page, '/myCouponList')).body).toMatchObject({ userId: phone })
 })

@@ -9,6 +9,7 @@ import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
 import { dropDoorKeys } from '@/utils/estate/door-keys'
+import { askAhead } from '@/utils/start/early-question'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
 
@@ -84,7 +85,8 @@ async function refreshProfile() {
 export function moveToEstate(project: Project) {
   dropDoorKeys()
   useStore().switchProject(project)
-  updateVazivUserStorage({ cust_id: project.cust_id, cust_name: project.cust_name, project })
+  const { cust_id, cust_name, contact } = project
+  updateVazivUserStorage({ cust_id, cust_name, phone: useStore().userInfo.phone || contact, project })
   void refreshProfile()
 }
 
@@ -122,7 +124,9 @@ export async function takeResidentIn(login: LoginReply, areaCode: string, { page
     return estates
   }
 
-  const reply = await queryProfile().catch(() => void toast(failure))
+  const profile = queryProfile()
+  askAhead() // the estate's menu among others: also for whoever goes back from here
+  const reply = await profile.catch(() => void toast(failure))
   if (!succeeded(reply, { statu: 'success' })) return
   const known = keepProfile(reply)
   if (announce) events.emit('login_and_exit')

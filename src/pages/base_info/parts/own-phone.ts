@@ -1,7 +1,7 @@
 import { useStore } from '@/store'
 
-/** Where a code for the signed-in resident goes. Until the profile has come, the estate's record knows the number. */
+/** Where a code for the signed-in resident goes. */
 export function ownPhone() {
-  const { userInfo: { phone, areaCode }, project } = useStore()
-  return { phoneNumber: phone || project.contact || '', areaCode: areaCode || '+86' }
+  const { phone = '', areaCode } = useStore().userInfo
+  return { phoneNumber: phone, areaCode: areaCode || '+86' }
 }

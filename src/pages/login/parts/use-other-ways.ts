@@ -7,6 +7,7 @@ import { navigateTo } from '@/shell/navigation'
 import { onLoad, onReady, usePage } from '@/shell/page'
 import { CROWDED, reportRefusal } from '@/utils/account/sign-in'
 import { sendStep, type useBusy } from '@/utils/requests/busy'
+import { watchPerson } from '@/utils/requests/failure'
 import { answerInTime } from './answer-in-time'
 import { thisPhone } from './sign-in'
 
@@ -67,8 +68,9 @@ export function useOtherWays({ run, agreed, complete }: Form) {
   }
 
   async function oneClickLogin() {
+    const isGone = watchPerson()
     const result = await signInProviders.carrier()
-    if (!result || !page.onTop.value) return // somebody may have signed in, and be in the shop by now
+    if (!result || page.ended || isGone()) return // somebody may have signed in, and be in the shop by now
     if (result.success) await run(() => loginTyy(result))
     else toast('天翼授权失败，您可以尝试使用短信登录')
   }

@@ -23,6 +23,12 @@ test('another estate takes nothing over from the former one', async () => {
   expect(storage.get('doors_info_by_service')).toBe('')
 })
 
+test('whose profile has never come is known by the record of the first estate', () => {
+  store.setAccessToken('new')
+  moveToEstate({ service_id: 562, contact: '61234567' })
+  expect(store.userInfo.phone).toBe('61234567')
+})
+
 test.each([
   ['nobody', { token: '', phone: '' }, false],
   ['somebody else', { token: 'other', phone: '2' }, false],
