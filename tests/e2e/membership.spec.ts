@@ -51,9 +51,13 @@ test('the mine tab shows who is signed in, and opens the estate\'s functions', a
     .toMatchObject({ Um_Key_ButtonName: '我的房产', Um_Key_SourcePage: '我的', Um_Key_SourceLocation: '我的' })
 })
 
-test('a look at a web page without a network takes neither points nor level away', async ({ page, context, baseURL }) => {
+test('a look at a notice, and at a web page without a network, takes neither points nor level away', async ({ page, context, baseURL }) => {
   await open(page, TAB, people.owner)
   await expect(button(page, /^\d+禾豆/)).toBeVisible()
+  await answer(page, '/addPoints', { code: 200, data: 0 })
+  const counted = page.waitForResponse('**/updateCustProclamation*')
+  await openAbove(page, '/page_announcement/notice_detail?proclamation_id=56100&service_id=561')
+  await (await counted).finished()
   await openAbove(page, `/pages/common/pv_webview?isNav=true&url=${encodeURIComponent(`${baseURL}/yhxy`)}`)
   await context.setOffline(true)
   await tap(page, '关闭')
