@@ -79,13 +79,15 @@ test('one more draw that was won is added once, whatever becomes of the request'
   expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(1)
   await tapInside(page, '关闭')
 
-  await fail(page, '/raffleTimeCountAdd')
+  await fail(page, '/raffleTimeCountAdd', 2)
   await winOneMore()
   await control(page, 'draw', { value: '谢谢参与' })
   await tapInside(page, '再抽一次')
+  await expect(toastInside(page)).toHaveText('您暂无抽奖机会～')
+  await tapInside(page, '开始抽奖')
   await runOut(page)
   await expect(popup(page)).toContainText('很遗憾，这次没有抽中')
-  expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(3)
+  expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(4)
 })
 
 test('a result that fits no cell announces nothing, and the count is read again', async ({ page }) => {

@@ -40,8 +40,10 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
   }
 
   const draw = () => run(async () => {
-    if (without !== undefined && await count.renew() && count.content.value === without) await addWonDraw()
-    without = undefined
+    if (without !== undefined && await count.renew()) {
+      if (count.content.value === without) await addWonDraw()
+      else without = undefined
+    }
     if (isUsedUp(count.content.value)) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }

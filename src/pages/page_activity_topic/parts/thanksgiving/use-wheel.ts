@@ -22,8 +22,8 @@ export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: C
     useOrderCount(() => postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' }), () => [turns])
   onLoad(() => turns.load().then(countOrders))
 
-  const { busy, send } = useSending([turns])
-  const open = computed(() => !isUsedUp(turns.content.value) && !busy.value)
+  const { send } = useSending([turns])
+  const open = computed(() => !isUsedUp(turns.content.value))
   const index = ref<number>()
 
   const refuse = () => requireSignIn() && toast(isUsedUp(turns.content.value) ? '下单购买商品可获得一次机会~' : '奖品还没有加载好')
