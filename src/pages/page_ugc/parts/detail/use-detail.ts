@@ -30,7 +30,9 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, question: 
   const { id, type } = usePage().query
   const store = useStore()
   let unread = message
+  let before: Promise<unknown> | undefined
   const { content: found, failed, load: ask } = useLoaded(async () => {
+    await before
     const answer = await question(unread)
     unread = {}
     return answer
@@ -41,7 +43,9 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, question: 
     tellFeeds({ kind, id, change: shown ? { isLike: shown.isLike, likeNumber: shown.likeNumber } : 'delete' })
   }
 
-  async function load() {
+  /** Behind a like that is `sent`, it also drops what was asked earlier: that would turn the like back. */
+  async function load(sent?: Promise<unknown>) {
+    before = sent
     const answer = await ask()
     if (answer) tell(answer)
     return Boolean(answer)
