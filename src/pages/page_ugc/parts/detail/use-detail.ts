@@ -27,13 +27,14 @@ interface Found {
  * by it the message that the page was opened from becomes read.
  */
 function useDetail(kind: ContentUpdate['kind'], businessType: number, question: (message: Fields) => Promise<Found>, message: Fields) {
-  const { id, type } = usePage().query
+  const page = usePage()
+  const { id, type } = page.query
   const store = useStore()
   let unread = message
   let before: Promise<unknown> | undefined
   const { content: found, failed, load: ask } = useLoaded(async () => {
     await before
-    const answer = await question(unread)
+    const answer = page.ended ? {} : await question(unread) // by now somebody may have signed out
     unread = {}
     return answer
   })
@@ -43,9 +44,9 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, question: 
     tellFeeds({ kind, id, change: shown ? { isLike: shown.isLike, likeNumber: shown.likeNumber } : 'delete' })
   }
 
-  /** Behind a like that is `sent`, it also drops what was asked earlier: that would turn the like back. */
+  /** Waits for every like that is `sent`, and drops what was asked before it: an older answer would turn it back. */
   async function load(sent?: Promise<unknown>) {
-    before = sent
+    before = Promise.all([before, sent])
     const answer = await ask()
     if (answer) tell(answer)
     return Boolean(answer)
