@@ -44,11 +44,17 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await tab(page, '动态广场').click()
   await cards(page, '豆豆').click()
   await expect(button(page, '点赞')).toHaveText('6')
+  const renew = await hold(page, '/post/info', { booked: true })
+  const renewal = page.waitForResponse(/post\/info/)
+  await Promise.all([page.waitForRequest(/post\/info/), button(page, '点赞').click()])
   const release = await hold(page, '/likeOrCollect')
-  for (const likes of ['5', '6', '5']) {
-    await button(page, '点赞').click()
-    await expect(button(page, '点赞')).toHaveText(likes)
+  for (const likes of ['6', '5', '6', '5']) {
     await page.clock.fastForward(1000)
+    await button(page, '点赞').click()
+    renew()
+    await renewal
+    await page.waitForTimeout(100) // what was asked before the tap turns nothing back
+    await expect(button(page, '点赞')).toHaveText(likes)
   }
   await tap(page, '返回')
   release()

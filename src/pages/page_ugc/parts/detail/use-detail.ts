@@ -27,11 +27,14 @@ interface Found {
  * by it the message that the page was opened from becomes read.
  */
 function useDetail(kind: ContentUpdate['kind'], businessType: number, question: (message: Fields) => Promise<Found>, message: Fields) {
-  const { id, type } = usePage().query
+  const page = usePage()
+  const { id, type } = page.query
   const store = useStore()
   let unread = message
+  let before: Promise<unknown> | undefined
   const { content: found, failed, load: ask } = useLoaded(async () => {
-    const answer = await question(unread)
+    await before
+    const answer = page.ended ? {} : await question(unread) // by now somebody may have signed out
     unread = {}
     return answer
   })
@@ -41,7 +44,9 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, question: 
     tellFeeds({ kind, id, change: shown ? { isLike: shown.isLike, likeNumber: shown.likeNumber } : 'delete' })
   }
 
-  async function load() {
+  /** Waits for every like that is `sent`, and drops what was asked before it: an older answer would turn it back. */
+  async function load(sent?: Promise<unknown>) {
+    before = Promise.all([before, sent])
     const answer = await ask()
     if (answer) tell(answer)
     return Boolean(answer)

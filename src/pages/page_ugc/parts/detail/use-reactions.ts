@@ -20,9 +20,10 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
       const on = !Number(was)
       const fields = { id, operateType: on ? set : unset, businessType: detail.businessType, serviceId: store.project.service_id }
       detail.change({ [mark]: Number(on), [count]: Number(number ?? 0) + (on ? 1 : -1) })
-      const taken = await sendStep(() => postLikeOrCollectApi(fields), articleTerms, '没有收到回复')
-      if (taken) onReacted?.()
-      if (!await detail.load() && !taken) detail.change({ [mark]: was, [count]: number })
+      const reply = sendStep(() => postLikeOrCollectApi(fields), articleTerms, '没有收到回复')
+      const renewed = await detail.load(reply)
+      if (await reply) onReacted?.()
+      else if (!renewed) detail.change({ [mark]: was, [count]: number })
     }
 
     return () => signInFirst() || noMultipleClicks(react)
