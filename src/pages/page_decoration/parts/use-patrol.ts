@@ -33,7 +33,7 @@ export function usePatrol() {
 
   /** What somebody has tried to save, or has left without a network, stays on this phone until the server has it. */
   function keep() {
-    const written = offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
+    const written = author && offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
     if (written) storage.set(keptKey(), patrol)
     return written
   }
@@ -51,13 +51,12 @@ export function usePatrol() {
     return String(patrolList?.findLast(one => sameId(one.declare_id, patrol.declare_id))?.patrol_id ?? '')
   }
 
-  /** Only whoever chooses another room needs them. */
-  const { content: declared, load: loadDeclared } = useLoaded(async () =>
-    listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []))
+  /** Asked before the room changes: where no answer comes, what was written stays with its own. */
+  const { load: loadDeclared } = useLoaded(async () =>
+    listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []), NETWORK_FAILURE)
 
   const { content: offer, failed, load, reload } = useLoaded(async () => {
     const draft = patrol.patrol_id ?? await ownDraft()
-    void loadDeclared()
     return { ...answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, draft, draft ? 1 : 0)), patrol_id: draft }
   }, NETWORK_FAILURE)
 
@@ -71,15 +70,16 @@ export function usePatrol() {
     const kept = storage.get<Patrol>(keptKey())
     if (!kept) return
     Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
-    if (await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' }))
-      Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
+    if (!await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' })) return
+    Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
+    storage.remove(keptKey())
   })
 
   async function chooseRoom(at: number) {
     const { serv_code: code, serv_name = '' } = offer.value!.allRoomList![at]
     if (String(code) === patrol.serv_code) return
-    const rooms = declared.value ?? await loadDeclared()
-    if (!rooms) return toast(NETWORK_FAILURE)
+    const rooms = await lookUp(loadDeclared)
+    if (!rooms) return
     const room = rooms.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')
     // What was saved so far stays with its own room.
@@ -114,7 +114,7 @@ export function usePatrol() {
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
     const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
-    const once = draft ? undefined : patrol
+    const once = draft ? undefined : { ...patrol, patrol_id: '' } // submitted, a draft is gone
     if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
     settled = JSON.stringify(patrol)
     storage.remove(keptKey())
