@@ -97,8 +97,9 @@ test('another room takes no draft along, and one without a declaration is refuse
 
   await answer(page, '/decorationPatrolBuild', { list: [] })
   await pick(page, '房号', '1幢1单元201')
+  await pick(page, '房号', '1幢1单元202')
   await expect(toast(page)).toHaveText('该房号暂无装修申报')
-  await expect(button(page, '房号')).toContainText('1幢1单元102')
+  await expect(button(page, '房号')).toContainText('1幢1单元201')
 })
 
 test('a violation is reviewed until it is put right', async ({ page }) => {

@@ -26,7 +26,7 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
-  const author = staffContext().userId
+  const author = staffContext().userId // a host app may not tell: then nothing is kept
   const keptKey = () => ['patrolContent', author, patrol.declare_id].join(' ')
   /** As the server has it. */
   let settled = ''
@@ -46,17 +46,18 @@ export function usePatrol() {
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
 
-  async function ownDraft() {
+  async function ownDraft(declared_id = patrol.declare_id) {
     const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
-    return String(patrolList?.findLast(one => sameId(one.declare_id, patrol.declare_id))?.patrol_id ?? '')
+    return String(patrolList?.findLast(one => sameId(one.declare_id, declared_id))?.patrol_id ?? '')
   }
 
-  /** Asked before the room changes: where no answer comes, what was written stays with its own. */
-  const { load: loadDeclared } = useLoaded(async () =>
-    listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []), NETWORK_FAILURE)
+  /** Only whoever chooses another room needs them. */
+  const { content: declared, load: loadDeclared } = useLoaded(async () =>
+    listOf(await postPatrolBuildApi(...asker()), ({ list }) => list).flatMap(one => one.roomList ?? []))
 
   const { content: offer, failed, load, reload } = useLoaded(async () => {
     const draft = patrol.patrol_id ?? await ownDraft()
+    void loadDeclared()
     return { ...answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, draft, draft ? 1 : 0)), patrol_id: draft }
   }, NETWORK_FAILURE)
 
@@ -78,12 +79,15 @@ export function usePatrol() {
   async function chooseRoom(at: number) {
     const { serv_code: code, serv_name = '' } = offer.value!.allRoomList![at]
     if (String(code) === patrol.serv_code) return
-    const rooms = await lookUp(loadDeclared)
-    if (!rooms) return
+    const rooms = declared.value ?? await loadDeclared()
+    if (!rooms) return toast(NETWORK_FAILURE)
     const room = rooms.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')
-    // What was saved so far stays with its own room.
-    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: undefined })
+    const declared_id = String(room.declare_id)
+    // Asked first: where no answer comes, the form stays as it is.
+    const patrol_id = await lookUp(() => ownDraft(declared_id).catch(() => undefined))
+    if (patrol_id === undefined) return toast(NETWORK_FAILURE)
+    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: declared_id, patrol_id })
     void reload()
   }
 
@@ -114,7 +118,7 @@ export function usePatrol() {
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
     const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
-    const once = draft ? undefined : { ...patrol, patrol_id: '' } // submitted, a draft is gone
+    const once = draft ? undefined : { ...patrol, patrol_id: '' } // who opens the room again finds no draft any more
     if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
     settled = JSON.stringify(patrol)
     storage.remove(keptKey())
