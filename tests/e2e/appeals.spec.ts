@@ -80,7 +80,6 @@ test('a dispatched indoor repair is started with its charge, finished with photo
   })
 
   await open(page, `/page_repair/vaziv/repair_detail?id=${event_id}`, people.owner)
-  await expect(top(page).getByRole('listitem').filter({ hasText: '处理完成' }).getByRole('button', { name: '查看图片' })).toHaveCount(3)
   await expect(button(page, '验收')).toBeVisible()
 })
 

@@ -188,13 +188,13 @@ test('a visit without a token loads nothing and leaves the app in the next tab s
 
 const guestTaps = {
   NewYearShopping: ['点我许愿', '我的奖品'], activity0218: ['开始抽奖', '我的奖品'], activity0318: ['领取红包'], labourDay: ['掷色子', '奖品'],
-  springOuting: ['开启宝箱', '奖品'], NewYearEve: ['抢红包剩余0次'], lanternFestival: ['猜灯谜'], ThanksgivingDay: ['开始抽奖'], staffWelfare3: ['登录后查看'], 'one_eight_festival_special/index': ['立即抽奖'],
+  springOuting: ['开启宝箱', '奖品'], NewYearEve: ['抢红包剩余0次', '立即兑换'], lanternFestival: ['猜灯谜', '立即兑换'], ThanksgivingDay: ['开始抽奖'], staffWelfare3: ['登录后查看'], 'one_eight_festival_special/index': ['立即抽奖'],
 }
 for (const [campaign, actions] of Object.entries(guestTaps)) {
   test(`${campaign}: a guest's taps lead to the sign-in, and back`, async ({ page }) => {
     await openCampaign(page, campaign)
     for (const action of actions) {
-      await tapInside(page, action)
+      await buttonInside(page, action).first().click()
       await onTop(page, '/pages/login/login')
       expect(await queryOnTop(page)).toMatchObject({ pageType: 'activity', pageUrl: expect.stringContaining(`/page_activity_topic/${campaign}?tovi_type=activity`) })
       await backKey(page)

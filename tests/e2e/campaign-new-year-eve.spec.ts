@@ -12,13 +12,17 @@ const packets = (page: Page) => shown(page).getByText('我的红包')
 const card = (page: Page, name: string) => shown(page).getByRole('listitem').filter({ hasText: name })
 const catchDrop = (page: Page, name: string) => buttonInside(page, name).last().dispatchEvent('pointerdown')
 
-/** Opens the game, and stops the clock: from here on the test moves it. */
-async function startPlaying(page: Page) {
+async function openGame(page: Page) {
   await page.clock.install()
   await openCampaign(page, 'NewYearEve', owner)
   await expect(startButton(page)).toHaveText('抢红包剩余2次')
   await startButton(page).click()
   await expect(buttonInside(page, '开始游戏')).toBeVisible()
+}
+
+/** Begins the game that is open, or opens it first, and stops the clock: from here on the test moves it. */
+async function startPlaying(page: Page, isOpen = false) {
+  if (!isOpen) await openGame(page)
   await page.clock.pauseAt(await page.evaluate(() => Date.now() + 5000))
   await tapTwice(buttonInside(page, '开始游戏'))
   await expect(shown(page).getByText('ready')).toBeVisible()
@@ -53,8 +57,10 @@ test('two games of red-packet rain add up', async ({ page }) => {
   expect(await bodies(page, SAVE)).toEqual([6, 1].map(gameIntegralCount => ({ ...game, gameIntegralCountKey: expect.any(String), gameIntegralCount })))
   expect(await bodies(page, '/UVPV')).toContainEqual({ version: '1-9', type: 'redPacketEvent', timeValue: 0, userName: owner })
 
+  await control(page, 'campaign/chances', { who: owner, code, chances: 1 }) // as after midnight
   await startButton(page).click()
   await expect(popup(page)).toContainText('很遗憾，今天接红包机会已经用完啦，请明天再来哦~')
+  await expect(startButton(page)).toHaveText('抢红包剩余1次')
 })
 
 test('a score outlasts a cut network', async ({ page, context }) => {
@@ -78,8 +84,12 @@ test('a score outlasts a cut network', async ({ page, context }) => {
 })
 
 test('a chance and a score are taken once, though nobody hears of it', async ({ page }) => {
+  await openGame(page)
   await cutReply(page, '/consumeGameCount')
-  await startPlaying(page)
+  await tapInside(page, '开始游戏')
+  await expect(toastInside(page)).toHaveText('没有收到回复，已重新查询')
+  await startPlaying(page, true)
+  expect(await bodies(page, '/consumeGameCount')).toHaveLength(1)
   await page.clock.runFor(2000)
   await catchDrop(page, '小红包')
   await cutReply(page, SAVE)
@@ -188,8 +198,12 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await expect(field('收件地址')).toHaveValue('禾邻花园3栋')
   await expect(field('收件地址')).not.toBeEditable()
   // Where it may be taken twice, the second one needs an address too.
-  await changeReply(page, '/userList', ({ result, ...reply }) =>
-    ({ ...reply, result: result.map((item: { id: number }) => (item.id === 20901 ? { ...item, exchangeCount: 2 } : item)) }))
+  const second: object[] = []
+  await changeReply(page, '/userList', ({ result, ...reply }) => ({
+    ...reply,
+    result: result.map((item: { id: number, recordList: object[] }) =>
+      (item.id === 20901 ? { ...item, exchangeCount: 3, recordList: [...item.recordList, ...second] } : item)),
+  }))
   await tapInside(page, '返回')
   const asked = page.waitForResponse(/userList/)
   await openAbove(page, '/page_search/search') // whatever covers the campaign may have changed something
@@ -197,6 +211,7 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await asked
   await press('坚果')
   await answer(page, '/exchangePrize', { code: 1000, result: { id: 1 } })
+  second.push({ id: 1 })
   const renewed = page.waitForResponse(/userList/)
   await tapInside(page, '确认兑换')
   await renewed
@@ -204,6 +219,9 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await tapInside(page, '返回')
   await expect(buttonInside(page, '填写地址')).toBeVisible()
   await tapInside(page, '关闭')
+  await press('坚果')
+  await expect(field('收件地址')).toBeEditable()
+  await tapInside(page, '返回')
 
   await press('视频会员')
   await cutReply(page, '/exchangePrize')

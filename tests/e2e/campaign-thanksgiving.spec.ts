@@ -76,6 +76,8 @@ test('after an outage one retry brings prizes, turns and 禾豆', async ({ page 
   await fail(page, '/queryActivityThematicConfig')
   await fail(page, '/placeOrderRaffleCount')
   await openCampaign(page, 'ThanksgivingDay', owner)
+  await tapInside(page, '开始抽奖')
+  await expect(toastInside(page)).toHaveText('奖品还没有加载好')
   await shown(page).getByRole('button', { name: '点击重试' }).first().click()
   await expect(disc(page).getByRole('listitem')).toHaveCount(8)
   await says(page, '您有1次机会')

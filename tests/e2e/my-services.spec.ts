@@ -50,8 +50,6 @@ test('a resident follows a repair, accepts it and rates it', async ({ page }) =>
 
   await button(page, '待评价 厨房水槽').click()
   await expect(top(page).getByRole('heading', { name: '服务评价' })).toBeVisible()
-  await button(page, '提交评价').click()
-  await answerDialog(page, '取消') // nothing is written yet
   await top(page).getByRole('radio').nth(2).click()
   const fontOf = (tag: string) => page.locator(tag).evaluate(element => getComputedStyle(element).fontFamily)
   expect(await fontOf('body')).toBe(await fontOf('html')) // the kit's stars bring one of their own along
@@ -96,15 +94,14 @@ test('a rating waits for the order, and is answered once it is stored', async ({
   await expect(button(page, '已完成 阳台推拉门')).toBeVisible()
 })
 
-test('an order whose work the server doesn\'t name is rated as a whole', async ({ page }) => {
+test('an order whose work the server doesn\'t name is rated as a whole, also without a word', async ({ page }) => {
   await answer(page, evaluations, { msg: '查询成功' })
   await open(page, '/page_myService/myService', resident)
   await button(page, '阳台推拉门').click()
-  await top(page).getByRole('textbox').fill('谢谢')
   await button(page, '提交评价').click()
   const { query } = await lastRequest(page, '/custCheckBatchPass')
   expect(JSON.parse(query.pjData)).toEqual([{
-    event_id: expect.any(String), event_channel: '8', evaluate_score: 0, evaluate_item: '', evaluate_item_name: '', note: '谢谢',
+    event_id: expect.any(String), event_channel: '8', evaluate_score: 0, evaluate_item: '', evaluate_item_name: '', note: '',
   }])
 })
 

@@ -28,11 +28,15 @@ test('coupons load once for all tabs, and open the shop signed in', async ({ pag
     .toEqual([['1', 1], ['2', 1], ['3', 1], ['1', 2]].map(([source, number]) => ({ userId, page: number, limit: 10, source })))
 
   await panel.evaluate(list => list.scrollTo(0, 0))
-  await panel.dispatchEvent('touchstart', { touches: [{ identifier: 0, clientY: 100 }] })
-  await panel.dispatchEvent('touchend', { changedTouches: [{ identifier: 0, clientY: 300 }] })
-  await expect(coupons).toHaveCount(10)
-  await expect(top(page).getByRole('status', { name: '刷新中' })).toHaveCount(0)
-  expect((await bodies(page, '/myCouponList')).slice(4)).toEqual([{ userId, page: 1, limit: 10, source: '1' }])
+  await answer(page, '/myCouponList', { code: 1001, message: '系统繁忙' })
+  for (const count of [12, 10]) {
+    await panel.dispatchEvent('touchstart', { touches: [{ identifier: 0, clientY: 100 }] })
+    await panel.dispatchEvent('touchend', { changedTouches: [{ identifier: 0, clientY: 300 }] })
+    if (count === 12) await expect(toast(page)).toHaveText('系统繁忙')
+    await expect(coupons).toHaveCount(count)
+    await expect(top(page).getByRole('status', { name: '刷新中' })).toHaveCount(0)
+  }
+  expect((await bodies(page, '/myCouponList')).slice(4)).toEqual(Array(2).fill({ userId, page: 1, limit: 10, source: '1' }))
 
   await fail(page, LOOKUP)
   await coupons.first().getByRole('button').click()

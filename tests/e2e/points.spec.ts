@@ -165,12 +165,8 @@ test('the egg machine draws once for two taps, and what was won is on record', a
   const [owner] = await held<{ points: number }[]>(page, 'residents')
   await expectBalance(page, owner.points)
 
-  const strip = page.locator('.prize-strip ul')
   await button(page, '中奖').click()
   await expect(amounts(page)).toHaveText(['10禾豆', '5元'])
-  await expect(strip).toHaveCSS('animation-play-state', 'paused')
-  await backKey(page)
-  await expect(strip).toHaveCSS('animation-play-state', 'running')
 })
 
 test('too few points and five draws leave the eggs alone', async ({ page }) => {

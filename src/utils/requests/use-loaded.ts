@@ -52,7 +52,7 @@ export function useLoaded<Content>(question: () => Promise<Content & {}>, failur
   }
 
   /** For a request that needs it: waits for the answer that is on its way, and asks again for one that has failed. */
-  const need = async () => content.value ?? (loading.value ? await newest : undefined) ?? load()
+  const need = async () => content.value ?? (loading.value ? newest : load())
 
   /** As a `Standing`. What can't be renewed in time may be wrong now and goes; a late answer brings it back. */
   async function renew() {

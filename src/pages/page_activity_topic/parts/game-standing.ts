@@ -3,9 +3,9 @@ import type { Fields } from '@/api/calls'
 import { resultOf } from '@/utils/campaign/replies'
 import { useStanding } from '@/utils/requests/use-loaded'
 
-/** What the server keeps of a player in one game: the chances to play it, and the points won in it. `more` are chances that it doesn't know. */
-export function useGameStanding(game: () => Fields, more = () => 0) {
-  const chances = useStanding(async () => (Number(resultOf(await postRefreshRaffleCountApi(game()))?.raffleCount) || 0) + more())
+/** What the server keeps of a player in one game: the chances to play it, and the points won in it. `corrected` adds what it doesn't know. */
+export function useGameStanding(game: () => Fields, corrected = (left: number) => left) {
+  const chances = useStanding(async () => corrected(Number(resultOf(await postRefreshRaffleCountApi(game()))?.raffleCount) || 0))
   const points = useStanding(async () => {
     const reply = await postGameIntegral(game())
     // A code that says no may have the points beside it.

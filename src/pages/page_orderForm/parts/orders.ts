@@ -16,7 +16,6 @@ export function useOrders(source: number) {
   const userId = useStore().userInfo.phone
   const statuses = shallowRef([all])
   const current = ref(0)
-  let statusesKnown = false
 
   async function ask(status: string, page: number, limit: number) {
     const reply = answered(await postThirdOrderListApi({ userId, source, limit, page, ...(status && { orderStatus: status }) }))
@@ -27,8 +26,7 @@ export function useOrders(source: number) {
   async function load(tab: number, page: number, limit: number) {
     const asked = statuses.value[tab].type
     const { list, statusMap } = await ask(asked, page, limit)
-    if (!statusesKnown) statuses.value = statusTabs(statusMap)
-    statusesKnown = true
+    if (statuses.value.length < 2) statuses.value = statusTabs(statusMap)
     const { type } = statuses.value[tab]
     return (type === asked ? list : (await ask(type, page, limit)).list) ?? []
   }

@@ -16,8 +16,6 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
   const prize = shallowRef<RafflePrize>()
   const prizeShow = ref(false)
   const isGoods = computed(() => prize.value?.tips === '商品')
-  /** The draw's own answer may lack the link; the record has all there is. */
-  let fromRecord = false
 
   async function draw() {
     const reply = await send(() => postDoubleFestivalRaffleApi({ ...fields(FINAL), raffleCode: FINAL }), { success: { code: 1000 } })
@@ -29,7 +27,6 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
     const reply = await run(() => sendStep(() => postJigsawWinningRecordApi(newest), terms))
     const recorded = reply?.result?.list?.[0]?.prizeRuleInfo?.[0]
     if (reply && !recorded) toast(FAILED)
-    fromRecord = Boolean(recorded)
     return recorded
   }
 
@@ -45,7 +42,7 @@ export function usePrize({ reportClick, getWebviewUrlByConfigCode }: CampaignFra
   async function takePrize() {
     prizeShow.value = false
     reportClick(isGoods.value ? 'gainAwardWindowClick' : 'gainCouponWindowClick')
-    const { source, link } = (prize.value?.link || fromRecord ? prize.value : await lookUp()) ?? {}
+    const { source, link } = (prize.value?.link ? prize.value : await lookUp()) ?? {} // the draw's own answer may lack it
     if (link) await getWebviewUrlByConfigCode(kindOfSource(source), link)
   }
 

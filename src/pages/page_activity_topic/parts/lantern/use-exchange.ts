@@ -21,7 +21,7 @@ export type Exchange = ReturnType<typeof useExchange>
 
 /** The shop that takes riddle `points`, from the choice of an item to where it is collected. */
 export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof useGameStanding>) {
-  const { serviceId, arrivalOf, getWebviewUrlByCrmeb } = frame
+  const { serviceId, arrivalOf, requireSignIn, getWebviewUrlByCrmeb } = frame
   const list = useStanding(async () => {
     const reply = await postLanternUserListApi({ activityCode: lanternFestival.code, userPhone: userPhone() })
     return reply?.result ?? resultOf(reply) ?? [] // a code that says no may have the list beside it
@@ -48,6 +48,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
     if (state === 'soldOut') {
       if (Number(item.prizeStatus) === 2) toast('已售罄')
     } else if (state === 'open') {
+      if (!requireSignIn()) return
       wanted.value = item
       exchangePrizeShow.value = true
     } else if (record) collect({ ...record, prizeType: item.prizeType }, item.imgUrl)

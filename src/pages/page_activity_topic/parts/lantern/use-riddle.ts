@@ -32,7 +32,7 @@ export function useRiddle({ serviceId, requireSignIn, reportView }: CampaignFram
   async function askRiddle() {
     if (!requireSignIn()) return
     if (isOpen()) return (riddleShow.value = true)
-    if (isUsedUp(chances.content.value)) return toast('今日猜灯谜次数已用完')
+    if (isUsedUp(chances.content.value)) return [toast('今日猜灯谜次数已用完'), chances.load()] // it may be tomorrow
     const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
     if (!reply?.result) return
     riddle.value = reply.result

@@ -19,6 +19,8 @@ export const isGoods = (item: ExchangePrize) => Number(item.prizeType) === 2
 const isCard = (item: ExchangePrize) => Number(item.prizeType) === 3
 /** Only the delivery form sends a company. */
 const isAddressed = (record?: PrizeRecord) => record?.company !== undefined
+/** Goods that nobody knows where to send: they come before the next exchange. */
+export const waitingRecord = (item: ExchangePrize) => (isGoods(item) ? item.recordList?.find(one => !isAddressed(one)) : undefined)
 
 export type Shop = ReturnType<typeof useShop>
 
@@ -74,7 +76,7 @@ export function useShop({ serviceId, arrivalOf, getWebviewUrlByConfigCode }: Cam
 
   function showDetail(item: ExchangePrize) {
     if (!isGoods(item)) return openVirtual(item)
-    const record = item.recordList?.find(one => !isAddressed(one)) ?? item.recordList?.[0]
+    const record = waitingRecord(item) ?? item.recordList?.[0]
     return record && navigateTo(DELIVERY, { disabled: isAddressed(record) ? 1 : 0, address: record, id: record.id })
   }
 

@@ -1,41 +1,32 @@
 import { computed, ref } from 'vue'
 import { postPlaceOrderRaffleCountApi, postThanksgivingRaffleCountApi } from '@/api/activity_topic_api'
 import { postUserRaffleApi } from '@/api/points_api'
-import { answered } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
-import { onLoad, onShow } from '@/shell/page'
+import { onLoad } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { isUsedUp, usePool } from '../chances'
+import { useOrderCount } from '../order-count'
 import { RAFFLE, thanksgiving } from './campaign'
 
 /** The wheel's prizes, the person's turns, and the draw that tells the wheel where to stop. */
 export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: CampaignFrame) {
   const fields = () => ({ serviceId: serviceId.value, activationCode: thanksgiving.code })
-  const { pool: prizes, asked } = usePool(RAFFLE)
+  const { pool: prizes, loadPool, asked } = usePool(RAFFLE)
 
-  // After the first count of each show the server looks for new orders. What they add shows at the next count, so that one follows.
-  let looksForOrders = false
-  onShow(() => (looksForOrders = true))
-  const lookForOrders = () => postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' })
-  const turns = useStanding(async () => {
-    const reply = answered(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))
-    if (looksForOrders) lookForOrders().then(() => turns.renew(), () => {})
-    looksForOrders = false
-    return Number(resultOf(reply)) || 0
-  })
-  onLoad(turns.load)
-
-  // Whoever asks again after a failure must not be left with no turns.
-  const loadPool = () => [asked.load(), turns.failed.value && turns.load()]
+  const turns = useStanding(async () =>
+    Number(resultOf(await postPlaceOrderRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-22 22:00:00' }))) || 0)
+  const countOrders =
+    useOrderCount(() => postThanksgivingRaffleCountApi({ ...fields(), activationSignStartDate: '2023-10-15 00:00:00' }), () => [turns])
+  onLoad(() => turns.load().then(countOrders))
 
   const { busy, send } = useSending([turns])
   const open = computed(() => !isUsedUp(turns.content.value) && !busy.value)
   const index = ref<number>()
 
-  const refuse = () => requireSignIn() && isUsedUp(turns.content.value) && toast('下单购买商品可获得一次机会~')
+  const refuse = () => requireSignIn() && toast(isUsedUp(turns.content.value) ? '下单购买商品可获得一次机会~' : '奖品还没有加载好')
 
   async function draw() {
     index.value = undefined
@@ -46,7 +37,7 @@ export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: C
   }
 
   return {
-    prizes, poolArrival: arrivalOf({ ...asked, load: loadPool }), loadPool,
+    prizes, poolArrival: arrivalOf(asked), loadPool,
     turns: turns.content, turnsArrival: arrivalOf(turns), open, index, draw, refuse,
   }
 }

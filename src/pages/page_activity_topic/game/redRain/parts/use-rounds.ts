@@ -1,7 +1,6 @@
-import { postConsumeGameCountApi, postRefreshRaffleCountApi } from '@/api/activity_topic_api'
+import { postConsumeGameCountApi } from '@/api/activity_topic_api'
 import { onLoad, usePage } from '@/shell/page'
 import { useSending } from '@/utils/requests/busy'
-import { tellSent } from '@/utils/requests/sent'
 import { useGameStanding } from '../../../parts/game-standing'
 import { gameFields } from '../../../parts/new-year-eve/campaign'
 import { unplayed } from '../../../parts/new-year-eve/unplayed'
@@ -11,47 +10,27 @@ import { useScore } from './use-score'
 export function useRounds() {
   const page = usePage()
   const game = gameFields(page.query.serviceId)
-  const { chances } = useGameStanding(() => game, unplayed.count)
+  const { chances } = useGameStanding(() => game, unplayed.addTo)
   onLoad(chances.load)
   const { busy, run, step } = useSending([chances])
   const score = useScore(game)
 
-  /** The chances before a start of which nothing was heard. Fewer now mean that it has taken one. */
-  let unheard: number | undefined
-  const isPaid = (left = chances.content.value) => Number(left) < Number(unheard)
-  /** No standing: whoever has left meanwhile still needs it. */
-  const askChances = () => postRefreshRaffleCountApi(game).then(reply => Number(reply?.result?.raffleCount), () => NaN)
-
-  async function pay() {
-    if (isPaid()) return true
-    if (unplayed.count()) {
-      unplayed.add(-1)
-      return true
-    }
-    const reply = await step(start, {
-      success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
-    })
-    return Boolean(reply) || isPaid(await askChances())
-  }
-
   async function start() {
-    unheard = chances.content.value
+    unplayed.startFrom(chances.content.value)
     const answer = await postConsumeGameCountApi(game)
-    if (answer) unheard = undefined // a refusal has taken none, however few are left
+    if (answer && !page.ended) unplayed.startFrom()
     return answer
   }
 
   /** Resolves with whether a game may begin: it has cost a chance. */
   const payGame = () => run(async () => {
-    if (!await score.scoreIsSafe() || !await pay()) return false
-    unheard = undefined
-    if (page.ended) {
-      unplayed.add(1)
-      tellSent() // the page below counts it too
-    } else {
-      score.notePoints()
-    }
-    return !page.ended
+    if (!await score.scoreIsSafe() || page.ended) return false
+    const isPaid = unplayed.play() || await step(start, {
+      success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
+    })
+    if (!isPaid || page.ended) return false
+    score.notePoints()
+    return true
   })
 
   return { chances, busy, payGame, ...score }
