@@ -211,10 +211,10 @@ test('a patrol whose reply got lost is in its room again, and asks before it goe
   await button(page, '101').first().click()
   await tap(page, '新增巡查')
   await answerDialog(page, '清空')
+  await expect(button(page, '装修状态')).toContainText('请选择')
   await tap(page, '返回')
   await tap(page, '新增巡查')
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
-  await expect(button(page, '装修状态')).toContainText('请选择')
 })
 
 test('a draft that is submitted, left before the reply and opened again asks before it goes out twice', async ({ page }) => {
