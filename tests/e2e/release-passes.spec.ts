@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, button, changeReply, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, tap, test, toast, top,
 } from './app'
 
 const list = '/page_release/release_list'
@@ -44,6 +44,12 @@ test('a pass is approved once, and its resident sees that', async ({ page }) => 
   await expect(top(page)).toContainText('您确定要对该住户进行放行吗？')
   await button(page, '确定').dblclick()
   await expect(button(page, /^同意放行/)).toBeDisabled()
+  await backKey(page)
+  await button(page, '搬出旧家具').click()
+  await tap(page, '同意放行')
+  await tap(page, '确定')
+  await expect(toast(page)).toHaveText('上次提交还在处理中，请稍候')
+  await tap(page, '返回')
   release()
   await expect(toast(page)).toHaveText('已同意放行')
   await expect(rows(page).first()).toContainText('退换双人床垫')

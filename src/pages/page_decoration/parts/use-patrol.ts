@@ -26,14 +26,14 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
-  const author = staffContext().userId
+  const author = staffContext().userId // a host app may not tell: then nothing is kept
   const keptKey = () => ['patrolContent', author, patrol.declare_id].join(' ')
   /** As the server has it. */
   let settled = ''
 
   /** What somebody has tried to save, or has left without a network, stays on this phone until the server has it. */
   function keep() {
-    const written = offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
+    const written = author && offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
     if (written) storage.set(keptKey(), patrol)
     return written
   }
@@ -46,9 +46,9 @@ export function usePatrol() {
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
 
-  async function ownDraft() {
+  async function ownDraft(declared_id = patrol.declare_id) {
     const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
-    return String(patrolList?.findLast(one => sameId(one.declare_id, patrol.declare_id))?.patrol_id ?? '')
+    return String(patrolList?.findLast(one => sameId(one.declare_id, declared_id))?.patrol_id ?? '')
   }
 
   /** Only whoever chooses another room needs them. */
@@ -71,8 +71,9 @@ export function usePatrol() {
     const kept = storage.get<Patrol>(keptKey())
     if (!kept) return
     Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
-    if (await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' }))
-      Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
+    if (!await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' })) return
+    Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
+    storage.remove(keptKey())
   })
 
   async function chooseRoom(at: number) {
@@ -82,8 +83,11 @@ export function usePatrol() {
     if (!rooms) return toast(NETWORK_FAILURE)
     const room = rooms.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')
-    // What was saved so far stays with its own room.
-    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: String(room.declare_id), patrol_id: undefined })
+    const declared_id = String(room.declare_id)
+    // Asked first: where no answer comes, the form stays as it is.
+    const patrol_id = await lookUp(() => ownDraft(declared_id).catch(() => undefined))
+    if (patrol_id === undefined) return toast(NETWORK_FAILURE)
+    Object.assign(patrol, { houseNum: serv_name, serv_code: String(code), declare_id: declared_id, patrol_id })
     void reload()
   }
 
@@ -114,7 +118,7 @@ export function usePatrol() {
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
     const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
-    const once = draft ? undefined : patrol
+    const once = draft ? undefined : { ...patrol, patrol_id: '' } // who opens the room again finds no draft any more
     if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
     settled = JSON.stringify(patrol)
     storage.remove(keptKey())
