@@ -123,8 +123,9 @@ test('a captcha that a mini program opened reports to it; one of an unknown kind
     { kind: 'miniProgramBack', delta: 1 }, { kind: 'miniProgramMessage', data: { action: 'verify', data: expect.any(String) } },
   ])
 
-  await openWeb(page, '/page_verify/verify')
+  await openWeb(page, '/page_verify/verify?logoUrl=https://stranger.example/logo.png')
   await expect(top(page).getByAltText('缺了一块的图片')).toBeVisible()
+  await expect(top(page).locator('img[src*=launch_logo]'), 'no stranger\'s logo').toBeVisible()
   expect(await page.evaluate(() => window.wx)).toBeUndefined()
 })
 
