@@ -19,8 +19,8 @@ export function useActivities({ tellsRefusal = false } = {}) {
     const reply = await postOldActivityListApi(fields)
     if (!succeeded(reply, { code: 1000 })) throw new Refusal(tellsRefusal ? wordsOf(reply) : '')
     custId.value = reply.result?.user_id ?? custId.value
-    return reply.result?.data?.community_activity ?? []
-  }, { size: SIZE, failure: '网络错误', isLast: page => !page.length })
+    return { list: reply.result?.data?.community_activity, total: Infinity }
+  }, { size: SIZE, failure: '网络错误' })
 
   async function loadMore() {
     await more()

@@ -6,20 +6,26 @@ import { inApp } from '@/shell/holder'
 import { useNewestQuestion } from '@/utils/requests/failure'
 import { useReturns } from '@/utils/requests/use-loaded'
 
+interface Counted<Row> {
+  list?: readonly Row[]
+  /** Of all pages. */
+  total?: string | number
+}
+
 /**
  * Answers the rows of a page, counted from 1, or throws where the page has to be asked for again, as `accepted`, `answered`
  * and `rowsOf` do. A text is a refusal: the older services put their words in the list's place. `again`: the page is on show already,
- * and nobody has searched for it.
+ * and nobody has searched for it. The list ends with its first short page, or with `total` where that is known.
  */
-export type LoadPage<Row> = (page: number, size: number, again?: boolean) => Promise<readonly Row[] | string>
+export type LoadPage<Row> = (page: number, size: number, again?: boolean) => Promise<readonly Row[] | Counted<Row> | string>
 
-export interface PagingOptions {
+export interface PagingOptions<Row> {
   /** Rows of a whole page. */
   size?: number
   /** Said when a request fails. A refusal is told in the server's words. */
   failure?: string
-  /** For a list that doesn't end with its first short page. */
-  isLast?: (page: readonly unknown[]) => boolean
+  /** For a list that shifts while somebody reads, since others go on writing: a row that an earlier page has brought is left out. */
+  keyOf?: (row: Row) => unknown
   /** Its rows change on other pages too, such as orders: who returns after a sending, or after some minutes, has them renewed in place. */
   standing?: boolean
 }
@@ -27,39 +33,42 @@ export interface PagingOptions {
 const FRESH_MS = 5 * 60_000
 
 /** The rows of a list that the server hands out page by page. */
-export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {}) {
-  const { size = 10, failure, standing = false } = options
+export function usePaging<Row>(load: LoadPage<Row>, { size = 10, failure, keyOf, standing = false }: PagingOptions<Row> = {}) {
+  const loaded = shallowRef<{ list: readonly Row[], isLast: boolean }[]>([])
   /** Whole pages, so that a new one leaves the ones on show alone. */
-  const pages = shallowRef<(readonly Row[])[]>([])
+  const pages = computed(() => {
+    const seen = new Set<unknown>()
+    return loaded.value.map(({ list }) => (keyOf ? list.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : list))
+  })
   const rows = computed(() => pages.value.flat())
   const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
   const ask = useNewestQuestion(failure)
   let asked = 0
 
-  const isLast = (page?: readonly Row[]) => page !== undefined && (options.isLast?.(page) ?? sentLength(page) < size)
-
   async function pageOf(number: number, again?: boolean) {
-    const page = await load(number, size, again)
-    if (!Array.isArray(page)) throw new Refusal(typeof page === 'string' ? page : '')
-    return page as readonly Row[]
+    const reply = await load(number, size, again)
+    const { list = [], total } = (Array.isArray(reply) || typeof reply === 'string' ? { list: reply } : reply) as Counted<Row>
+    if (!Array.isArray(list)) throw new Refusal(typeof list === 'string' ? list : '')
+    const length = sentLength(list)
+    return { list, isLast: !length || (total === undefined ? length < size : number * size >= Number(total)) }
   }
 
   /** Shows what `question` answers; resolves with whether that has come. A failed renewal leaves the list as it was. */
-  async function show(question: () => Promise<(readonly Row[])[]>, again = false) {
+  async function show(question: () => Promise<typeof loaded.value>, again = false) {
     state.value = 'loading'
     asked = Date.now()
     const outcome = await ask(question, again)
     if (!outcome) return false
     if (!outcome.answer) asked = 0 // the next return asks again
-    if (outcome.answer) pages.value = outcome.answer
-    else if (pages.value.length && !rows.value.length) pages.value = [] // an old "none" is no answer
-    state.value = isLast(pages.value.at(-1)) ? 'end' : outcome.answer || (again && pages.value.length) ? 'ready' : 'failed'
+    if (outcome.answer) loaded.value = outcome.answer
+    else if (!rows.value.length) loaded.value = [] // an old "none" is no answer
+    state.value = loaded.value.at(-1)?.isLast ? 'end' : outcome.answer || (again && loaded.value.length) ? 'ready' : 'failed'
     return outcome.answer !== undefined
   }
 
   /** Asks for the next page, or once more for the one that failed. */
   async function more() {
-    const before = pages.value
+    const before = loaded.value
     if (state.value !== 'loading' && state.value !== 'end') await show(async () => [...before, await pageOf(before.length + 1)])
   }
 
@@ -68,16 +77,16 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
 
   /** Starts again with the first page, for another question. A reply that is still on its way counts no more. */
   function reload() {
-    pages.value = []
+    loaded.value = []
     return restart()
   }
 
   /** Asks again for the pages on show, side by side. Their rows and the scroll place stay. */
   function renew() {
-    const count = Math.max(1, pages.value.length)
+    const count = Math.max(1, loaded.value.length)
     return show(async () => {
       const renewed = await Promise.all(Array.from({ length: count }, (_, at) => pageOf(at + 1, true)))
-      const last = renewed.findIndex(isLast)
+      const last = renewed.findIndex(page => page.isLast)
       return last < 0 ? renewed : renewed.slice(0, last + 1)
     }, true)
   }
@@ -87,27 +96,4 @@ export function usePaging<Row>(load: LoadPage<Row>, options: PagingOptions = {})
   onScopeDispose(onNetworkChange(type => type !== 'none' && state.value === 'failed' && more()), true)
 
   return { pages, rows, state, more, reload, renew, restart }
-}
-
-/**
- * For tabs whose replies say how many rows there are in all: nothing is asked for beyond them. `ask` gets the row offset;
- * `totals` holds each tab's last count.
- */
-export function useCountedTabs<Row>(
-  ask: (tab: number, startNum: number, size: number) => Promise<{ rows?: Row[], total?: string | number }>,
-  totals = ref<(number | undefined)[]>([]),
-) {
-  /** By tab, the newest question: an older count that comes later would end the list too early. */
-  const newest: symbol[] = []
-
-  async function load(tab: number, page: number, size: number) {
-    const startNum = (page - 1) * size
-    if (startNum && startNum >= (totals.value[tab] ?? Infinity)) return []
-    const asked = newest[tab] = Symbol()
-    const { rows, total } = await ask(tab, startNum, size)
-    if (asked === newest[tab]) totals.value[tab] = total === undefined ? undefined : Number(total)
-    return rows ?? []
-  }
-
-  return { totals, load }
 }

@@ -4,15 +4,14 @@ import {
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
-import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
 import { leavePage, navigateBack } from '@/shell/navigation'
 import { onUnload, usePage } from '@/shell/page'
-import { storage } from '@/shell/storage'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { staffContext, staffFields } from '@/utils/staff/staff-context'
+import { useDraft } from '@/utils/screen/draft'
+import { staffFields } from '@/utils/staff/staff-context'
 import { sameId } from '@/utils/text/same-id'
 import { contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
 import { asker, patrolsChanged } from './patrols'
@@ -26,25 +25,23 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
-  const author = staffContext().userId // a host app may not tell: then nothing is kept
-  const keptKey = () => ['patrolContent', author, patrol.declare_id].join(' ')
-  /** As the server has it. */
-  let settled = ''
-
-  /** What somebody has tried to save, or has left without a network, stays on this phone until the server has it. */
-  function keep() {
-    const written = author && offer.value && patrol.declare_id && JSON.stringify(patrol) !== settled
-    if (written) storage.set(keptKey(), patrol)
-    return written
-  }
-  events.on('signOut', keep)
-  events.on('renewal', keep)
-  onUnload(() => networkType() === 'none' && keep() && toast('尚未提交，再次打开此房号可继续'))
+  /** What was written before the app, a lost reply or a missing network took the form away. */
+  let kept: Patrol | undefined
+  const written = computed({
+    get: () => JSON.stringify(patrol),
+    set: text => Object.assign(patrol, kept = JSON.parse(text), { patrol_id: patrol.patrol_id }),
+  })
+  const keep = useDraft({ written })
 
   /** A tap without a network, which is repeated once that is back. What was submitted takes no changes meanwhile. */
   const waiting = shallowRef<Parameters<typeof save>>()
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
+  onUnload(() => {
+    if (networkType() !== 'none' || !patrol.status || closing) return
+    keep()
+    toast('尚未提交，再次打开可继续')
+  })
 
   async function ownDraft(declared_id = patrol.declare_id) {
     const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
@@ -61,19 +58,13 @@ export function usePatrol() {
     return { ...answered(await postDecorationPatrolApi(...asker(), patrol.declare_id, draft, draft ? 1 : 0)), patrol_id: draft }
   }, NETWORK_FAILURE)
 
-  watch(offer, async reply => {
+  watch(offer, reply => {
     if (!reply) return
-    patrol.patrol_id = reply.patrol_id
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
-    settled = JSON.stringify(patrol)
-    const kept = storage.get<Patrol>(keptKey())
-    if (!kept) return
     Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
-    if (!await showModal({ content: '已恢复上次没有提交成功的内容，要清空吗？', confirmText: '清空', cancelText: '保留' })) return
-    Object.assign(patrol, emptyPatrol(), JSON.parse(settled))
-    storage.remove(keptKey())
+    kept = undefined
   })
 
   async function chooseRoom(at: number) {
@@ -109,7 +100,6 @@ export function usePatrol() {
   async function save(draft: boolean, photosReady: () => boolean) {
     waiting.value = undefined
     if (closing) return
-    keep()
     if (!photosReady()) return
     const fault = faultOf(patrol, draft)
     if (fault) return toast(fault)
@@ -117,11 +107,9 @@ export function usePatrol() {
       waiting.value = [draft, photosReady]
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
-    const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
+    const onUnheard = () => draft || (keep(), leavePage(page)) // the room's records tell whether it was taken
     const once = draft ? undefined : { ...patrol, patrol_id: '' } // who opens the room again finds no draft any more
     if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
-    settled = JSON.stringify(patrol)
-    storage.remove(keptKey())
     patrolsChanged()
     if (!draft) {
       closing = true

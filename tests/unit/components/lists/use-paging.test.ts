@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { useCountedTabs, usePaging } from '@/components/lists/use-paging'
+import { usePaging } from '@/components/lists/use-paging'
 import { Refusal, RequestFailure } from '@/config/verdict'
 import { feedback } from '@/shell/feedback'
 import { tellSent } from '@/utils/requests/sent'
@@ -16,7 +16,7 @@ function paging(...replies: unknown[]) {
     if (reply instanceof Error) load.mockRejectedValueOnce(reply)
     else load.mockResolvedValueOnce(reply as number[])
   }
-  const list = usePaging(load, { failure: '加载失败' })
+  const list = usePaging(load, { failure: '加载失败', keyOf: row => row })
   return { ...list, load, shown: () => list.pages.value.flat() }
 }
 
@@ -99,15 +99,11 @@ it('shows no "none" from before once a renewal has failed', async () => {
   expect(state.value).toBe('end')
 })
 
-it('counts by the newest reply: an older one that comes later leaves no row out', async () => {
-  const answers: ((total: number) => void)[] = []
-  const ask = vi.fn(() => new Promise<{ rows: number[], total: number }>(resolve => answers.push(total => resolve({ rows: rows(1), total }))))
-  const { totals, load } = useCountedTabs(ask)
-  const asked = [load(0, 1, 10), load(0, 1, 10)]
-  answers[1](11)
-  answers[0](10)
-  await Promise.all(asked)
-  expect(totals.value).toEqual([11])
-  void load(0, 2, 10)
-  expect(ask).toHaveBeenCalledTimes(3)
+it('ends with its total where that is known, not with a short page, and leaves out what an earlier page has brought', async () => {
+  const { more, load, state, rows: shown } = paging({ list: rows(1, 9), total: '12' }, { list: rows(9, 3), total: 12 })
+  await more()
+  expect(state.value).toBe('ready')
+  await more()
+  await more()
+  expect([load.mock.calls.length, state.value, shown.value]).toEqual([2, 'end', rows(1, 11)])
 })

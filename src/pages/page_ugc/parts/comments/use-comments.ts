@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { postCommentListApi, postCommentPageListApi, postDelCommentApi, type UgcComment } from '@/api/ugc_api'
+import { usePaging } from '@/components/lists/use-paging'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
@@ -11,7 +12,6 @@ import { onSent } from '@/utils/requests/sent'
 import { createClickGuard } from '@/utils/screen/click-guard'
 import { sameId } from '@/utils/text/same-id'
 import type { Detail } from '../detail/use-detail'
-import { useCountedPaging } from '../use-counted-paging'
 import { commentBody } from './comment-body'
 import { addAnswer, addPage, ANSWERS_PER_PAGE, fold, showsAll, type Thread, threadOf } from './thread'
 import { useReply } from './use-reply'
@@ -34,7 +34,7 @@ function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: str
   /** The thread of `leadId` has come. */
   const hasLead = ref(false)
 
-  const { rows: threads, state, more, reload, renew } = useCountedPaging(async (pageNumber, pageSize) => {
+  const { rows: threads, state, more, reload, renew } = usePaging(async (pageNumber, pageSize) => {
     const commentId = (!hasLead.value && leadId) || undefined
     const found = acceptedResult(await postCommentListApi({
       articleId: id, pageSize, pageNumber, serviceId: store.project.service_id, commentSource: businessType, statusCode,
@@ -43,7 +43,7 @@ function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: str
     muted.value = String(found?.communitySilencedStatus) === '1'
     hasLead.value = Boolean(leadId)
     return { list: found?.list?.map(root => reactive(threadOf(root))), total: found?.total }
-  }, 10, thread => String(thread.root.id))
+  }, { keyOf: thread => String(thread.root.id) })
 
   /** For a new comment, or one less: the page shows their number too. */
   function startAnew() {

@@ -46,4 +46,6 @@ async function goodsFrom(startNum: number) {
 
 const firstGoods = earlyQuestion(() => goodsFrom(0))
 
-export const selectedGoods = (page: number) => (page === 1 ? firstGoods() : goodsFrom((page - 1) * GOODS_PER_PAGE))
+/** Only an empty page is the end: the shop may have left out what is sold. */
+export const selectedGoods = async (page: number) =>
+  ({ list: await (page === 1 ? firstGoods() : goodsFrom((page - 1) * GOODS_PER_PAGE)), total: Infinity })
