@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  backKey, bodies, button, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  backKey, bodies, button, changeReply, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { cards, comments, HOME, input, post, say, scrollTo, scrollUntil, tab, writer } from './community'
 
@@ -76,6 +76,15 @@ test('favourites and likes: only the chosen list shows, it goes on to its end, a
     expect(await queryOnTop(page)).toEqual(query)
     await backKey(page)
   }
+})
+
+test('own posts come whole: the end of a long list asks for nothing more', async ({ page }) => {
+  await changeReply(page, '/getMyPosts', ({ data: [{ appPostPageVo: post }], ...reply }) =>
+    ({ ...reply, data: Array.from({ length: 20 }, (_, id) => ({ appPostPageVo: { ...post, id } })) }))
+  await open(page, MINE, people.owner)
+  await feedHas(page, 20)
+  await scrollUntil(page, '没有更多了')
+  expect(await received(page, '/getMyPosts')).toHaveLength(1)
 })
 
 test('messages are read by answering or opening them, until the red mark is gone', async ({ page, context }) => {
