@@ -25,11 +25,17 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
+  /** Where nothing has been written since, there is nothing to keep. */
+  let loaded = JSON.stringify(patrol)
   /** What was written before the app, a lost reply or a missing network took the form away. */
   let kept: Patrol | undefined
   const written = computed({
     get: () => JSON.stringify(patrol),
-    set: text => Object.assign(patrol, kept = JSON.parse(text), { patrol_id: patrol.patrol_id }),
+    set(text) {
+      kept = JSON.parse(text) as Patrol
+      // The draft that the query names is of its own room.
+      Object.assign(patrol, kept, { patrol_id: kept.declare_id === declare_id ? patrol.patrol_id : undefined })
+    },
   })
   const keep = useDraft({ written })
 
@@ -38,7 +44,8 @@ export function usePatrol() {
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
   onUnload(() => {
-    if (networkType() !== 'none' || !patrol.status || closing) return
+    if (kept) keep() // it hasn't been on show yet
+    if (networkType() !== 'none' || JSON.stringify(patrol) === loaded || closing) return
     keep()
     toast('尚未提交，再次打开可继续')
   })
@@ -64,6 +71,7 @@ export function usePatrol() {
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
     Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
+    if (!kept) loaded = JSON.stringify(patrol)
     kept = undefined
   })
 
