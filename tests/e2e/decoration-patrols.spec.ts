@@ -58,7 +58,7 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
   await top(page).getByPlaceholder('请输入整改要求').fill('当日清运')
 
   await cutReply(page, '/savePatrol')
-  await tapIsRefused(page, '暂存草稿', '没有收到回复，请先核对，以免重复')
+  await tapIsRefused(page, '暂存草稿', '没有收到回复，请重新暂存')
   for (const closing of ['取消', '确定']) {
     await tap(page, '暂存草稿')
     await page.getByRole('alertdialog', { name: '保存成功!' }).getByRole('button', { name: closing }).click()

@@ -117,7 +117,8 @@ export function usePatrol() {
     }
     const onUnheard = () => draft || (keep(), leavePage(page)) // the room's records tell whether it was taken
     const once = draft ? undefined : { ...patrol, patrol_id: '' } // who opens the room again finds no draft any more
-    if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
+    const unheard = draft ? '没有收到回复，请重新暂存' : undefined // which makes no second draft
+    if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, unheard, onUnheard })) return
     patrolsChanged()
     if (!draft) {
       closing = true
