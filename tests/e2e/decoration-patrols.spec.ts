@@ -58,7 +58,7 @@ test('a patrol is checked, kept as a draft and submitted, and its room shows it'
   await top(page).getByPlaceholder('请输入整改要求').fill('当日清运')
 
   await cutReply(page, '/savePatrol')
-  await tapIsRefused(page, '暂存草稿', '没有收到回复，请先核对，以免重复')
+  await tapIsRefused(page, '暂存草稿', '没有收到回复，请重新暂存')
   for (const closing of ['取消', '确定']) {
     await tap(page, '暂存草稿')
     await page.getByRole('alertdialog', { name: '保存成功!' }).getByRole('button', { name: closing }).click()
@@ -195,6 +195,10 @@ test('a patrol whose reply got lost is in its room again, and asks before it goe
   await tapIsRefused(page, '提交', '没有收到回复，请先核对，以免重复')
   await expect(counters(page)).toHaveText('10未开始5装修中2待整改')
   await button(page, '101').first().click()
+  await fail(page, '/decorationPatrol')
+  await tap(page, '新增巡查')
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await tap(page, '返回') // nothing of it was on show
   await tap(page, '新增巡查')
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).toBeChecked()
   await tap(page, '提交')
@@ -203,6 +207,25 @@ test('a patrol whose reply got lost is in its room again, and asks before it goe
   await tap(page, '返回')
   await tap(page, '新增巡查')
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
+})
+
+test('another room\'s patrol, left in a draft\'s form without a network, never goes into that draft', async ({ page, context }) => {
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await tap(page, '暂存草稿')
+  await answerDialog(page, '确定')
+  await tap(page, '返回')
+  await tap(page, '草稿箱')
+  await button(page, /1幢1单元101.*待提交/).click()
+  await pick(page, '房号', '1幢1单元102')
+  await top(page).getByRole('checkbox', { name: '水电改造' }).click()
+  await context.setOffline(true)
+  await tapIsRefused(page, '提交', HELD)
+  await backKey(page)
+  await context.setOffline(false)
+  await button(page, /1幢1单元101.*待提交/).click()
+  await tapIsRefused(page, '提交', '提交成功!')
+  expect(await lastRequest(page, '/savePatrol')).toMatchObject({ body: { declare_id: '7561102', patrol_id: '' } })
 })
 
 test('without a network the room can\'t be changed, and what was written stays', async ({ page, context }) => {

@@ -29,7 +29,7 @@ export function usePatrol() {
   let kept: Patrol | undefined
   const written = computed({
     get: () => JSON.stringify(patrol),
-    set: text => Object.assign(patrol, kept = JSON.parse(text), { patrol_id: patrol.patrol_id }),
+    set: text => Object.assign(patrol, kept = JSON.parse(text), { patrol_id: undefined }), // its draft may be gone
   })
   const keep = useDraft({ written })
 
@@ -38,9 +38,8 @@ export function usePatrol() {
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
   onUnload(() => {
-    if (networkType() !== 'none' || !patrol.status || closing) return
-    keep()
-    toast('尚未提交，再次打开可继续')
+    if (kept || waiting.value) keep() // `kept` hasn't been on show yet
+    if (waiting.value) toast('尚未提交，再次打开可继续')
   })
 
   async function ownDraft(declared_id = patrol.declare_id) {
@@ -109,7 +108,8 @@ export function usePatrol() {
     }
     const onUnheard = () => draft || (keep(), leavePage(page)) // the room's records tell whether it was taken
     const once = draft ? undefined : { ...patrol, patrol_id: '' } // who opens the room again finds no draft any more
-    if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, onUnheard })) return
+    const unheard = draft ? '没有收到回复，请重新暂存' : undefined // which makes no second draft
+    if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, unheard, onUnheard })) return
     patrolsChanged()
     if (!draft) {
       closing = true
