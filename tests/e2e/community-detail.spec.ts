@@ -184,8 +184,11 @@ test('a vote takes one choice; an expired one and one for visitors offer no butt
   }
 })
 
-test('the author sees who reacted; a message opens a post at its like or its comment; a failed page comes again', async ({ page }) => {
+test('the author sees who reacted; a message opens a post at its like or its comment; a failed page comes again', async ({ page, context }) => {
+  await fail(page, '/post/info')
   await open(page, post(2, 2), people.owner)
+  await expect(top(page)).toContainText('加载失败')
+  for (const offline of [true, false]) await context.setOffline(offline)
   await tab(page, '赞和收藏 3').click()
   await expect(top(page).getByRole('listitem')).toHaveText([/小满.*收藏了你的动态/, /老顾.*点赞了你的动态/, /知夏.*点赞了你的动态/])
 
