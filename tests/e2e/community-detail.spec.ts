@@ -171,7 +171,13 @@ test('a vote takes one choice; an expired one and one for visitors offer no butt
   await tap(page, '确认投票')
   await expect(toast(page)).toHaveText('请选择投票项')
   for (const name of ['乒乓球室', '儿童阅览室']) await top(page).getByRole('radio', { name }).click()
+  const release = await hold(page, '/post/vote')
   await tap(page, '确认投票')
+  await backKey(page)
+  await openAbove(page, post(3, 4))
+  await top(page).getByRole('radio', { name: '乒乓球室' }).click()
+  await tapIsRefused(page, '确认投票', '上次提交还在处理中，请稍候')
+  release()
   await expect(toast(page)).toHaveText('投票成功')
   await expect(top(page).getByRole('radio', { checked: true })).toHaveText('儿童阅览室( 13 票)')
   await expect(button(page, '确认投票')).toBeHidden()
@@ -184,8 +190,11 @@ test('a vote takes one choice; an expired one and one for visitors offer no butt
   }
 })
 
-test('the author sees who reacted; a message opens a post at its like or its comment; a failed page comes again', async ({ page }) => {
+test('the author sees who reacted; a message opens a post at its like or its comment; a failed page comes again', async ({ page, context }) => {
+  await fail(page, '/post/info')
   await open(page, post(2, 2), people.owner)
+  await expect(top(page)).toContainText('加载失败')
+  for (const offline of [true, false]) await context.setOffline(offline)
   await tab(page, '赞和收藏 3').click()
   await expect(top(page).getByRole('listitem')).toHaveText([/小满.*收藏了你的动态/, /老顾.*点赞了你的动态/, /知夏.*点赞了你的动态/])
 

@@ -33,8 +33,10 @@ function useDetail(kind: ContentUpdate['kind'], businessType: number, question: 
   let unread = message
   let before: Promise<unknown> | undefined
   const { content: found, failed, load: ask } = useLoaded(async () => {
-    await before
-    const answer = page.ended ? {} : await question(unread) // by now somebody may have signed out
+    const sent = before
+    await sent
+    if (page.ended || sent !== before) return {} // by now somebody may have signed out, or a newer load asks
+    const answer = await question(unread)
     unread = {}
     return answer
   })

@@ -7,7 +7,7 @@ import { dataOf, acceptedResult } from '@/utils/community/replies'
 import { personalPhone, personalQuery } from '../content'
 import { articleEntry, type FeedEntry, mixedEntries, postEntry } from './feed-entry'
 
-/** A question to the server that `card-feed` shows. */
+/** A question to the server that `card-feed` shows. A list that comes whole has the `total` 0: no page follows. */
 export interface Feed {
   of: keyof typeof updateEvents
   load: (page: number, limit: number) => Promise<Paged<FeedEntry>>
@@ -56,7 +56,7 @@ export const ownPostFeed = (type: 0 | 1 | 2): Feed => ({
   of: 'post',
   async load() {
     const found = dataOf(await getMyPostsApi(personalQuery({ type })))
-    return { list: found?.flatMap(({ appPostPageVo: post }) => (post ? postEntry(post) : [])), total: 0 } // no further page, however long it is
+    return { list: found?.flatMap(({ appPostPageVo: post }) => (post ? postEntry(post) : [])), total: 0 }
   },
 })
 
