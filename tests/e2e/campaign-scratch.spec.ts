@@ -104,8 +104,11 @@ test('a lost reply has cost its card, a friend brings another, and a blank says 
 
 test('tasks raise the odds until the wishes are chosen anew; the shops lead to their partners', async ({ page }) => {
   await fail(page, '/queryOrderTaskResult')
+  await fail(page, '/240418/topicPage/queryTopicPageTaskInfo', 2)
   await openWithWishes(page)
   await choose(page, '一键提高中奖概率', '去浏览')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await tapInside(page, '去浏览')
   await openedWebPage(page, '旅游出行')
   await page.goBack()
   await expect(popup(page).getByRole('listitem').first()).toContainText('已完成')
