@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, cutReply, expect, fail, hold, lastRequest, people, test } from './app'
+import { answer, bodies, control, cutReply, expect, fail, hold, inside, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -44,8 +44,11 @@ async function wipe(page: Page, strokes: number) {
 }
 
 test('four wishes are chosen, one is scratched free and gets an address', async ({ page }) => {
+  const release = await hold(page, '/queryWishPrize')
   await openCampaign(page, 'activity0418', owner)
   await tapInside(page, '点我刮卡')
+  await expect(inside(page).getByText('加载中', { exact: true })).toBeVisible()
+  release()
   await expect(popup(page)).toContainText('先选择心愿奖品，再进行刮刮乐抽奖')
   await tapInside(page, '去选择')
   await expect(shown(page).getByText('（0/4）')).toBeVisible()
