@@ -73,8 +73,8 @@ export const datedCampaign = (date: number) => ({
 export const postUserRaffle0218Api = topicPage<RaffleDrawResult>('userRaffle', 240218)
 export const postRaffleCountByUser0218Api = topicPage<RaffleCount>('queryRaffleCountByUser', 240218)
 export const postUserRegistration0218Api = topicPage('userRegistration', 240218)
-export const postUserOrderCount0218Api =
-  topicPage<Texts<'address' | 'name' | 'phone'> & Values<'id' | 'orderQuantity' | 'isNotifications'>>('queryUserOrderCount', 240218)
+export type OrderLadder = Texts<'address' | 'name' | 'phone'> & Values<'id' | 'orderQuantity' | 'isNotifications'>
+export const postUserOrderCount0218Api = topicPage<OrderLadder>('queryUserOrderCount', 240218)
 export const postUserAddAddress0218Api = topicPage('userAddAddress', 240218)
 export const postSpecialOrderResults0218Api = topicPage('querySpecialOrderResults', 240218)
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, control, cutReply, expect, fail, hold, lastRequest, people, test } from './app'
+import { answer, bodies, control, cutReply, expect, fail, hold, inside, lastRequest, people, test } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -44,8 +44,11 @@ async function wipe(page: Page, strokes: number) {
 }
 
 test('four wishes are chosen, one is scratched free and gets an address', async ({ page }) => {
+  const release = await hold(page, '/queryWishPrize')
   await openCampaign(page, 'activity0418', owner)
   await tapInside(page, '点我刮卡')
+  await expect(inside(page).getByText('加载中', { exact: true })).toBeVisible()
+  release()
   await expect(popup(page)).toContainText('先选择心愿奖品，再进行刮刮乐抽奖')
   await tapInside(page, '去选择')
   await expect(shown(page).getByText('（0/4）')).toBeVisible()
@@ -104,8 +107,11 @@ test('a lost reply has cost its card, a friend brings another, and a blank says 
 
 test('tasks raise the odds until the wishes are chosen anew; the shops lead to their partners', async ({ page }) => {
   await fail(page, '/queryOrderTaskResult')
+  await fail(page, '/240418/topicPage/queryTopicPageTaskInfo', 2)
   await openWithWishes(page)
   await choose(page, '一键提高中奖概率', '去浏览')
+  await expect(toastInside(page)).toHaveText('网络异常，请求失败')
+  await tapInside(page, '去浏览')
   await openedWebPage(page, '旅游出行')
   await page.goBack()
   await expect(popup(page).getByRole('listitem').first()).toContainText('已完成')

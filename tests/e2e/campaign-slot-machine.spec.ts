@@ -57,6 +57,7 @@ test('a friend earns a spin; a refusal, a win and a miss', async ({ page }) => {
 
 test('three orders climb the ladder to a gift', async ({ page }) => {
   const ladder = shown(page).getByRole('region', { name: '下单有礼' })
+  await answer(page, '/queryUserOrderCount', { code: 1001, message: '尚未参加' }, 2)
   await openCampaign(page, 'activity0218', owner)
   await tapInside(page, '我要试试')
   await ladder.getByRole('button', { name: '去下单' }).click()
