@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answers, backKey, bodies, button, expect, fail, link, onTop, open, openAbove, openWeb, people, pretend, sent, tap, test, toast, top,
+  answers, backKey, bodies, button, expect, fail, hold, link, onTop, open, openAbove, openWeb, people, pretend, sent, tap, test, toast, top,
 } from './app'
 import { scanPicture } from './files'
 
@@ -39,6 +39,18 @@ test('a new customer enters a friend\'s code, gets coupons, and stands in the fr
 
   await open(page, INVITE, people.tenant)
   await expect(top(page).getByRole('cell')).toHaveText(['夏初', '1380****0005', '成功'])
+})
+
+test('who has entered a code isn\'t asked for one again by a late reply', async ({ page }) => {
+  const release = await hold(page, '/qryNewCustFlag', { booked: true })
+  await open(page, INVITE, NEW_CUSTOMER)
+  await tap(page, '填邀请码')
+  await field(page).fill('HL0001')
+  await tap(page, '确认')
+  await tap(page, '开心收下')
+  await Promise.all([page.waitForResponse('**/qryNewCustFlag'), release()])
+  await page.waitForTimeout(300)
+  await expect(field(page)).toBeHidden()
 })
 
 test('the card and the QR code carry the own code, which never fills the field', async ({ page, baseURL }) => {

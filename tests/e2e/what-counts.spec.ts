@@ -5,7 +5,7 @@ import type { Collection } from '../../demo/state/collections'
 import type { Coupon } from '../../demo/state/coupons'
 import type { Repair } from '../../demo/state/repairs'
 import {
-  answerDialog, backKey, button, control, cutReply, expect, held, hold, onTop, open, openAbove, openWeb, people, sent, tab, tap, test, toast, top,
+  answerDialog, backKey, bodies, button, control, cutReply, expect, held, hold, onTop, open, openAbove, openWeb, people, sent, tab, tap, test, toast, top,
 } from './app'
 import { buttonInside, openCampaign, shown, tapInside, toastInside } from './campaign'
 import { chooseColleague, pick } from './staff-forms'
@@ -117,17 +117,27 @@ for (const [name, spending] of Object.entries(spendings)) {
   })
 }
 
-test('whoever leaves before a late reply hears of it, and finds what was spent', async ({ page }) => {
-  await pack.open(page)
-  const release = await hold(page, pack.booking, { booked: true })
-  await pack.spend(page)
-  await expect.poll(() => points(page)).toBe(70)
-  await backKey(page)
-  release()
-  await expect(toast(page)).toContainText('恭喜您获得')
-  await openAbove(page, PARADISE)
-  await agrees(page, pack)
-})
+for (const name of ['a pack of coupons', 'the egg machine']) {
+  test(`${name}: whoever leaves before the reply and comes back spends nothing twice, and hears of it`, async ({ page }) => {
+    const spending = spendings[name]
+    await spending.open(page)
+    await agrees(page, spending)
+    await control(page, 'draw', { value: '帆布袋' })
+    const release = await hold(page, spending.booking)
+    const leaving = page.waitForRequest(`**${spending.booking}`)
+    await spending.spend(page)
+    await leaving
+    await backKey(page)
+    await openAbove(page, PARADISE)
+    await spending.spend(page)
+    await expect(toast(page)).toHaveText('上次提交还在处理中，请稍候')
+    release()
+    await expect(toast(page)).toContainText('恭喜')
+    await expect.poll(() => points(page)).toBeLessThan(100)
+    await agrees(page, spending)
+    expect(await bodies(page, spending.booking)).toHaveLength(1)
+  })
+}
 
 const offer = (page: Page, name: string) => shown(page).getByRole('listitem').filter({ hasText: name }).getByRole('button')
 
