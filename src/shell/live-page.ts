@@ -85,6 +85,8 @@ export class LivePage {
   readonly look = shallowRef('')
   /** Set while its form is on its way: then the form takes no changes. */
   readonly sending = shallowRef(false)
+  /** How many sendings its parts have: each has its number, also when the page is opened anew. */
+  sendings = 0
   /** Set while a pull-down refresh runs. */
   readonly refreshing = shallowRef(false)
   private scroller: HTMLElement | undefined

@@ -28,7 +28,7 @@ export function watchMissingFiles() {
 }
 
 /** What has left and has no reply yet, such as an order. No new document cuts it off: nobody could tell then whether it was placed. */
-export const underWay = new Set<number | symbol>()
+export const underWay = new Set<number | string | symbol>()
 
 /** Loads the document anew for somebody who has asked for it. Whoever hears "renewal" keeps what would be lost. */
 export async function renewDocument() {

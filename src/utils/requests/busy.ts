@@ -14,6 +14,7 @@ import type { Standing } from './use-loaded'
 export const UNHEARD = '没有收到回复，请先核对，以免重复'
 /** The same where the page shows by now what came of it. */
 const ASKED = '没有收到回复，已重新查询'
+const UNDER_WAY = '上次提交还在处理中，请稍候'
 
 export interface Terms<Reply> {
   success: Success<Reply>
@@ -140,6 +141,8 @@ interface SentForm extends Pick<FormTerms<unknown>, 'subject'> {
 export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { notice = '', needs = [] }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
+  /** The same in a page that is opened anew: who comes back before the reply doesn't send it twice. */
+  const place = page ? `${page.address} ${page.sendings++}` : Symbol()
   /** Whether the run may have changed what no reply has told. */
   let changed = false
 
@@ -159,13 +162,13 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
       changed = false
       if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined))
         return void (feedback.toast || toast(NETWORK_FAILURE))
-      return work()
+      return underWay.has(place) ? void toast(UNDER_WAY) : work()
     })
   }
 
   /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does, which passes its `form`. */
   async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>, form?: SentForm) {
-    const sent = form?.key ?? Symbol()
+    const sent = form?.key ?? place
     underWay.add(sent)
     const judged = await judge<Reply>(request, terms.success)
     underWay.delete(sent)
@@ -185,7 +188,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     const asks = once !== undefined || askIfUnheard
     if (!asks && subject === undefined) return run(() => step(request, terms))
     const record = recordOf(String(subject ?? page?.address), once)
-    if (underWay.has(record.form)) return void toast('上次提交还在处理中，请稍候')
+    if (underWay.has(record.form)) return void toast(UNDER_WAY)
     const question = asks && record.question()
     if (question && !await showModal({ content: question, confirmText: '再次提交' })) return undefined
     return run(async () => {
