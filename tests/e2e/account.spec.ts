@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
-import { enterCode, lastCode, slide } from './account-forms'
+import { enterCode, lastCode, signIn, slide } from './account-forms'
 import {
-  answer, bodies, button, control, cutReply, demoQuery, expect, field, hold, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
+  answer, backKey, bodies, button, control, cutReply, demoQuery, expect, field, hold, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -161,6 +161,23 @@ test('who has no password sets one on the way out, and signs out', async ({ page
   expect(await stored(page, 'accessToken')).toBeNull()
   await openAbove(page, SETTINGS)
   await expect(top(page).getByRole('button')).toHaveText(['', /^清除缓存/])
+})
+
+test('a late answer to a sign-out leaves the next sign-in alone', async ({ page }) => {
+  await open(page, SETTINGS, people.owner)
+  const release = await hold(page, '/mobileLogout/user', { booked: true })
+  await tap(page, '退出登录')
+  await tap(page, '确定')
+  await expect.poll(() => received(page, '/mobileLogout/user')).toHaveLength(1)
+  await backKey(page)
+  await page.evaluate(() => window.standins!.open('/pages/base_info/person_info')) // the server no longer knows the sign-in
+  await signIn(page)
+  await onTop(page, HOME)
+  const answered = page.waitForResponse(/mobileLogout/)
+  release()
+  await answered
+  await openAbove(page, SETTINGS)
+  await expect(button(page, '退出登录')).toBeEnabled()
 })
 
 test('the sound switch shows what the server took; clearing the cache and a failed sign-out keep the sign-in', async ({ page }) => {

@@ -48,10 +48,14 @@ export function keepAccepted() {
 
 const whoIsHere = () => [useStore().accessToken, useStore().project.service_id].join()
 
-/** The reply to a changed number may have got lost. Points go by the one in the estate's record. */
+/**
+ * The reply to a changed number may have got lost. Points and doors go by the one in the estate's record, which may be another: until a
+ * first profile has come (it always has an `email`), `phone` is only a copy of it.
+ */
 function keepNumber(contact?: string) {
-  const { userInfo: { phone }, project } = useStore()
-  if (contact && phone && phone !== contact && phone === project.contact) updateVazivUserStorage({ phone: contact, project: { contact } })
+  const { userInfo: { phone, email }, project } = useStore()
+  const isOutdated = email !== undefined && phone !== contact && phone === project.contact
+  if (contact && isOutdated) updateVazivUserStorage({ phone: contact, project: { contact } })
 }
 
 /** The person's profile in the current estate. Nothing where somebody else, or another estate, has taken their place meanwhile. */

@@ -1,6 +1,6 @@
 import { navigateTo } from '@/shell/navigation'
 import { useSmsCode } from '@/utils/account/sms-code'
-import { clearStorage } from '@/utils/common'
+import { clearStorage, tokenObj } from '@/utils/common'
 import { useSending } from '@/utils/requests/busy'
 import { confirm } from '@/utils/screen/dialog'
 import { ownPhone } from './own-phone'
@@ -19,8 +19,10 @@ export function useAccountDeletion(reason: string) {
   const { seconds, again, ask } = useSmsCode({ type: '4', to: ownPhone, sent: '验证码已发送，请注意查收！', failed: '后台服务异常' })
 
   async function deleteAccount(captcha: string) {
+    const token = tokenObj()
     const request = () => changeProfile('cancelAccount', { cancel_account_reason: reason, contact: phoneNumber, captcha })
     if (!await send(request, { success: { statu: 'success' }, unheard: '没有收到回复，账号可能已经注销', refusal: '后台服务异常' })) return
+    if (tokenObj() !== token) return // a new account, by now
     clearStorage()
     navigateTo('/pages/base_info/destory_account_last')
   }

@@ -19,6 +19,12 @@ test('whoever is signed in without the profile is known by the estate\'s record'
   expect(feedback.toast).toBe('当前登录用户过多排队中，请稍后再试')
 })
 
+test('the estate\'s record keeps its own number, by which points and doors go', async () => {
+  reply({ ...profile, datumList: [{ cust_id: 7, contact: '69999999' }] })
+  await takeResidentIn(login, '+852')
+  expect(store).toMatchObject({ userInfo: { phone: '69999999' }, project: { contact: garden.contact } })
+})
+
 test('a late profile is not taken for that of whoever has signed in meanwhile', async () => {
   reply(profile)
   const late = takeResidentIn(login, '+86')
