@@ -48,24 +48,12 @@ export function keepAccepted() {
 
 const whoIsHere = () => [useStore().accessToken, useStore().project.service_id].join()
 
-/**
- * The reply to a changed number may have got lost. Points and doors go by the one in the estate's record, which may be another: until a
- * first profile has come (it always has an `email`), `phone` is only a copy of it.
- */
-function keepNumber(contact?: string) {
-  const { userInfo: { phone, email }, project } = useStore()
-  const isOutdated = email !== undefined && phone !== contact && phone === project.contact
-  if (contact && isOutdated) updateVazivUserStorage({ phone: contact, project: { contact } })
-}
-
 /** The person's profile in the current estate. Nothing where somebody else, or another estate, has taken their place meanwhile. */
 export async function queryProfile() {
   const asked = whoIsHere()
   const { service_id = 0, rel_type } = useStore().project // a new customer may have no estate, not even the one with the id 0
   const reply = await postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: String(service_id), rel_type })
-  if (asked !== whoIsHere()) return undefined
-  keepNumber(reply?.datumList?.[0]?.contact)
-  return reply
+  return asked === whoIsHere() ? reply : undefined
 }
 
 /** Makes the person's profile the signed-in user. Returns whether the reply had one. */
