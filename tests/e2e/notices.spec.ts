@@ -60,6 +60,20 @@ test('reading a notice counts and pays; its links open outside, a dynamic one\'s
   ])
 })
 
+test('what comes by itself once the network is back counts as read, too', async ({ page }) => {
+  for (const [address, path, task] of [
+    ['/page_announcement/notice_detail?proclamation_id=56100&service_id=561', NOTICES, 'QD00004'],
+    ['/page_msg/msg_detail?message_id=8003&service_id=561', '/queryinformone', 'QD00014'],
+  ]) {
+    await fail(page, path)
+    await open(page, address, people.owner)
+    await expect(button(page, '点击重试')).toBeVisible()
+    await page.evaluate(() => dispatchEvent(new Event('online')))
+    await expect.poll(async () => (await bodies(page, '/addPoints')).at(-1)?.taskCode).toBe(task)
+  }
+  expect(await received(page, COUNT)).toHaveLength(1)
+})
+
 test('a stranger\'s questionnaire learns nothing, a visitor proves an identity first, and no notice is no reader', async ({ page }) => {
   const DETAIL = '/page_announcement/notice_detail?proclamation_id=56100&service_id=561'
   await open(page, DETAIL.replace('56100', '1'), people.owner)
