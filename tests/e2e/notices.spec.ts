@@ -159,6 +159,8 @@ test('messages are searched, read one by one, and marked as read all at once', a
 })
 
 test('articles stand under at most four categories', async ({ page }) => {
+  await open(page, '/page_wonderfulLife/wonderfulLife_list')
+  expect((await lastRequest(page, '/queryQualityLife')).body, 'a guest has no estate').toMatchObject({ service_id: '' })
   await answer(page, '/initTab', { initList: ['健康', '百科', '萌宠', '政务', '美食'].map(code_name => ({ code_name })) })
   await open(page, '/pages/vaziv/property', people.owner)
   await button(page, '精彩生活').first().click()
