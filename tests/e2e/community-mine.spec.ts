@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  backKey, bodies, button, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
+  backKey, bodies, button, changeReply, expect, feedHas, hold, lastRequest, onTop, open, people, queryOnTop, received, tap, test, toast, top,
 } from './app'
 import { cards, comments, HOME, input, post, say, scrollTo, scrollUntil, tab, writer } from './community'
 
@@ -34,6 +34,15 @@ test('own posts and sign-ups follow what was done on their pages', async ({ page
   await expect(toast(page)).toHaveText('取消成功')
   await tap(page, '返回')
   await expect(button(page, '包饺子')).toContainText('已取消')
+})
+
+test('own posts come all at once, however many there are', async ({ page }) => {
+  await changeReply(page, '/getMyPosts', ({ data: [{ appPostPageVo: post }], ...reply }) =>
+    ({ ...reply, data: Array.from({ length: 20 }, (_, id) => ({ appPostPageVo: { ...post, id } })) }))
+  await open(page, MINE, people.owner)
+  await feedHas(page, 20)
+  await scrollUntil(page, '没有更多了')
+  expect(await received(page, '/getMyPosts')).toHaveLength(1)
 })
 
 test('favourites and likes: only the chosen list shows, it goes on to its end, and it keeps its place on return', async ({ page }) => {

@@ -7,7 +7,7 @@ import { dataOf, acceptedResult } from '@/utils/community/replies'
 import { personalPhone, personalQuery } from '../content'
 import { articleEntry, type FeedEntry, mixedEntries, postEntry } from './feed-entry'
 
-/** A question to the server that `card-feed` shows. A list that comes whole needs no `total`. */
+/** A question to the server that `card-feed` shows. */
 export interface Feed {
   of: keyof typeof updateEvents
   load: (page: number, limit: number) => Promise<Paged<FeedEntry>>
@@ -56,7 +56,7 @@ export const ownPostFeed = (type: 0 | 1 | 2): Feed => ({
   of: 'post',
   async load() {
     const found = dataOf(await getMyPostsApi(personalQuery({ type })))
-    return { list: found?.flatMap(({ appPostPageVo: post }) => (post ? postEntry(post) : [])) }
+    return { list: found?.flatMap(({ appPostPageVo: post }) => (post ? postEntry(post) : [])), total: 0 } // no page follows the first
   },
 })
 
