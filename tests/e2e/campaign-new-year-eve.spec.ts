@@ -148,7 +148,8 @@ test('nobody waits for a start to leave, and its chance is kept', async ({ page 
   await expect.poll(() => bodies(page, '/consumeGameCount')).toHaveLength(2)
   await startButton(page).click()
   await tapInside(page, '开始游戏')
-  await expect(buttonInside(page, '结束')).toBeEnabled()
+  await tapInside(page, '结束')
+  await expect(popup(page).getByRole('button')).toHaveText(['去兑换', '']) // it was the last one
   expect(await bodies(page, '/consumeGameCount')).toHaveLength(2)
 })
 
