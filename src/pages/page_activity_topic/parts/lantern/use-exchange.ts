@@ -10,6 +10,7 @@ import { useSending } from '@/utils/requests/busy'
 import { useEnded } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { gotoAddress } from '../address/goto-address'
+import { isShort } from '../chances'
 import type { useGameStanding } from '../game-standing'
 import { lanternFestival } from './campaign'
 import { shopState } from './shop-state'
@@ -56,7 +57,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
 
   async function getPrizeClick() {
     const { id: prizeId, exchangePrice } = wanted.value
-    if (points.content.value !== undefined && points.content.value < Number(exchangePrice)) {
+    if (isShort(points, exchangePrice)) {
       exchangePrizeShow.value = false
       failShow.value = true
       return
