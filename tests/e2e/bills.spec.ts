@@ -115,7 +115,7 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
 })
 
 test('a bill that has changed leads back to the bills of the route\'s house, loaded anew', async ({ page }) => {
-  const release = await hold(page, '/getPayMethod')
+  let release = await hold(page, '/getPayMethod')
   await open(page, `${bills}?serv_id=561206`, people.owner)
   await expect(button(page, '2幢1单元302')).toBeVisible()
   await marks(page).nth(1).click()
@@ -124,8 +124,11 @@ test('a bill that has changed leads back to the bills of the route\'s house, loa
   release()
   await answerDialog(page, '很遗憾')
   await answer(page, payPath, { data: { code: 260 } })
+  release = await hold(page, gateway)
   await tap(page, '立即支付')
   await expect(toast(page)).toHaveText('您的费用账单发生了变化，请重新查询后进行缴费')
+  await expect(marks(page)).toHaveCount(0) // the old ones
+  release()
   await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(3)
   expect(await bodies(page, payPath)).toMatchObject([{ serv_id: '561206', pay_cust_ids: '20001,20002', acct_item_ids: expect.stringMatching(/^\d+-\d+$/) }])
 })
