@@ -256,6 +256,9 @@ test('houses that did not come are asked for again by their row, and by the retr
     await open(page, bills, people.owner)
     await tab(page, '缴费记录').click()
     await expect(button(page, '点击重试')).toBeVisible()
+    await button(page, '选择地址').click()
+    await expect(top(page).getByRole('dialog')).toContainText('还没有加载出来') // nobody has said that there are none
+    await page.keyboard.press('Escape')
     await page.unrouteAll()
     await button(page, askAgain).click()
     await expect(top(page).locator('.house-row')).toHaveText('云杉里1幢1单元101')
