@@ -162,6 +162,18 @@ test('after a payment that ends without a network no old bill stands there as du
   await expect(button(page, '点击重试')).toBeVisible()
 })
 
+test('points that arrive late leave the bills on show', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await expect(marks(page)).toHaveCount(3)
+  const release = await hold(page, '/visit/addPoints')
+  await openAbove(page, '/page_visitorAppointment/visitor_bespeak_qrcode')
+  await tap(page, '返回')
+  await hold(page, gateway)
+  release()
+  await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
+  await expect(marks(page)).toHaveCount(3)
+})
+
 test('a year is paid ahead for another use', async ({ page }) => {
   let release = () => {}
   const released = new Promise<void>(resolve => (release = resolve))
