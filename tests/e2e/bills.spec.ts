@@ -217,6 +217,12 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await atCashier(page, '支付')
   await expect(top(page)).toContainText('账户余额4980元')
   expect((await lastRequest(page, payPath)).body).toMatchObject({ ...home, prestore: { serv_code: 'O561-H5611101' } })
+
+  // So does who is told that with a code.
+  await page.route(url => url.searchParams.has('billingCycle'), route => route.fulfill({ json: { result_code: 1100, message: '暂无欠费' } }))
+  await open(page, bills, people.owner)
+  await tab(page, '费用预存').click()
+  await expect(top(page)).toContainText('账户余额4980元')
 })
 
 test('only what the server has quoted for a use is paid for it', async ({ page }) => {
