@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, answerDialog, button, changeReply, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
+import { answer, answerDialog, button, changeReply, control, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
 import { chooseFiles } from './files'
 import { addPhotos, anId, firstPage, staff, uploadsEnded } from './staff-forms'
 
@@ -120,6 +120,14 @@ test('a plan is reported on only while the server invites the next entry', async
   await openPlan(page, 'plan_list', '处理中', '楼道堆物')
   await expect(top(page).getByText('暂无进度～')).toBeVisible()
   await expect(button(page, '新增工作进度')).toBeHidden()
+})
+
+test('the list goes on after ten plans, also where the server doesn\'t count them', async ({ page }) => {
+  for (let plans = 3; plans < 12; plans++) await control(page, 'plan/add')
+  await changeReply(page, '/wpList', reply => ({ ...reply, wpListCount: [{ plan_schedule_status_count_2: 2 }] }))
+  await open(page, '/page_workplan/plan_list', people.steward)
+  await button(page, '微型消防站').last().scrollIntoViewIfNeeded()
+  await expect(top(page).getByRole('tabpanel', { name: '待处理' }).getByRole('button')).toHaveCount(12)
 })
 
 test('a refused start leads back to the list', async ({ page }) => {
