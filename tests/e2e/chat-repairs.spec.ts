@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test'
-import { answer, answerDialog, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top } from './app'
+import {
+  answer, answerDialog, backKey, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused,
+  test, toast, top,
+} from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
 import { chooseFiles, pictures } from './files'
 import { addPhotos, uploadsEnded } from './staff-forms'
@@ -85,6 +88,8 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await fail(page, DISPATCH)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await backKey(page)
+  await button(page, LEAK).click()
   await button(page, '提交').dblclick()
   await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('派单成功')
