@@ -180,6 +180,20 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
   await expect(button(page, '查看图片')).toHaveCount(2)
 })
 
+test('what the end of the sign-in cuts short is there again, for the same customer alone', async ({ page }) => {
+  await openInChat(page, ADD, people.owner)
+  await pick(page, '工单类型', '给排水', '管道漏水')
+  await chooseHandler(page, '维修工')
+  await top(page).getByLabel('报事内容').fill('阳台水管渗水')
+  await answer(page, FILE, { code: 9900 })
+  await tap(page, '提交')
+  await onTop(page, '/pages/login/login')
+  await openInChat(page, ADD, people.tenant)
+  await expect(top(page).getByLabel('报事内容')).toHaveValue('')
+  await openInChat(page, ADD, people.owner)
+  await expect(top(page).getByLabel('报事内容')).toHaveValue('阳台水管渗水')
+})
+
 test('a customer without a house is led to the association', async ({ page }) => {
   await openInChat(page, ADD, people.newcomer)
   await expect(popup(page)).toContainText('无房产信息，不可报事')
