@@ -80,8 +80,12 @@ test('a note whose reply gets lost hasn’t failed: the card shows it', async ({
   await tap(page, '编辑')
   await top(page).getByLabel('住户姓名').fill('周姐')
   await cutReply(page, '/editCustomer')
+  const release = await hold(page, '/getCustomerInfo')
   await tapIsRefused(page, '保存', '没有收到回复，请先核对，以免重复')
   await backKey(page)
+  await onTop(page, CARD)
+  await expect(button(page, '编辑')).toHaveCount(0) // it would bring the old note back
+  release()
   await expect(top(page)).toContainText('周姐')
 })
 
