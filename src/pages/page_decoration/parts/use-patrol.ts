@@ -106,7 +106,7 @@ export function usePatrol() {
       waiting.value = [draft, photosReady]
       return toast(`网络已断开，恢复后自动${draft ? '保存草稿' : '提交'}，请勿离开`)
     }
-    const onUnheard = () => draft || (keep(), leavePage(page)) // the room's records tell whether it was taken
+    const onUnheard = () => draft || leavePage(page) // the room's records tell whether it was taken
     const once = draft ? undefined : { ...patrol, patrol_id: '' } // who opens the room again finds no draft any more
     const unheard = draft ? '没有收到回复，请重新暂存' : undefined // which makes no second draft
     if (!await send(() => post(draft), { success: { result_code: 1000 }, subject: patrol.declare_id, once, unheard, onUnheard })) return
