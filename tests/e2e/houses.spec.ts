@@ -198,6 +198,21 @@ test('a newcomer whose accepted application was not heard of gets in all the sam
   expect(await houseRequests(page, '8')).toHaveLength(1)
 })
 
+test('a newcomer who is refused, but has an estate by now, gets in and isn\'t told that it was accepted', async ({ page }) => {
+  await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  await cutReply(page, '/queryMyHouse')
+  await fail(page, '/getEsmpServiceList')
+  await tap(page, '提交认证')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '提交认证')
+  await answerDialog(page, '再次提交')
+  await expect(toast(page)).toHaveText('您已添加过该小区')
+  await onTop(page, '/pages/vaziv/commerce')
+  await expect(page.getByText('提交成功')).toHaveCount(0)
+})
+
 test('the late reply to a newcomer who has turned back leads nowhere', async ({ page }) => {
   await open(page, '/page_house/select_identity?fromLogin=1', people.newcomer)
   await top(page).getByRole('radio', { name: /^游客/ }).click()
