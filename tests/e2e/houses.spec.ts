@@ -231,6 +231,27 @@ test('the late reply to a newcomer who has turned back leads nowhere', async ({ 
   expect(await received(page, '/getEsmpServiceList')).toEqual([])
 })
 
+test('the late reply to a newcomer takes away no other application', async ({ page }) => {
+  await open(page, '/page_house/select_identity?fromLogin=1', people.newcomer)
+  await top(page).getByRole('radio', { name: /^游客/ }).click()
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  const release = await hold(page, '/queryMyHouse')
+  await tap(page, '提交认证')
+  await backKey(page)
+  await top(page).getByRole('radio', { name: /^租户/ }).click()
+  await pick(page, '城市', '杭州市')
+  release()
+  await expect(toast(page)).toHaveText('提交成功')
+  await pick(page, '小区', '云杉里')
+  await pick(page, '楼栋', '1幢')
+  await pick(page, '房号', '1单元101')
+  await top(page).getByLabel('业主预留手机号').fill(people.owner)
+  await tap(page, '提交认证')
+  await onTop(page, '/pages/vaziv/commerce')
+  expect((await houseRequests(page, '8')).map(one => one.inp_rel_type)).toEqual(['4', '2'])
+})
+
 test('an application whose reply got lost is not sent again unasked', async ({ page }) => {
   await open(page, '/page_house/new_auth?type=3', people.tenant)
   await cutReply(page, '/queryMyHouse')
