@@ -95,7 +95,7 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
   await expect.poll(() => avatar.evaluate((image: HTMLImageElement) => [image.naturalWidth, image.naturalHeight])).toEqual([800, 800])
 })
 
-test('a change whose reply got lost shows in the profile', async ({ page }) => {
+test('a change whose reply got lost shows in the profile', async ({ page, context }) => {
   await open(page, PROFILE, people.tenant)
   await cutReply(page, CHANGE, 2)
   await button(page, '性别 男').click()
@@ -111,9 +111,14 @@ test('a change whose reply got lost shows in the profile', async ({ page }) => {
   await button(page, '手机号 138****0002').click()
   await field(page, '新手机号').fill('13912345678')
   await enterCode(page)
-  await cutReply(page, '/servUpdateCustInfo')
+  await page.route('**/servUpdateCustInfo', async route => {
+    await route.fetch()
+    await context.setOffline(true)
+    await route.abort()
+  })
   await tap(page, '保存')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await context.setOffline(false)
   await expect(button(page, '手机号 139****5678')).toBeVisible()
   expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345678', project: { contact: '13912345678' } })
 })

@@ -74,6 +74,14 @@ test('what comes by itself once the network is back counts as read, too', async 
   expect(await received(page, COUNT)).toHaveLength(1)
 })
 
+test('a guest reads the operator\'s own notices', async ({ page }) => {
+  await open(page, LIST)
+  await button(page, '欢迎来到禾邻管家').click()
+  await expect(top(page)).toContainText('尊敬的各位住户')
+  await lastRequest(page, COUNT)
+  expect(await received(page, '/addPoints')).toEqual([])
+})
+
 test('a stranger\'s questionnaire learns nothing, a visitor proves an identity first, and no notice is no reader', async ({ page }) => {
   const DETAIL = '/page_announcement/notice_detail?proclamation_id=56100&service_id=561'
   await open(page, DETAIL.replace('56100', '1'), people.owner)

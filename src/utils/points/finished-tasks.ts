@@ -34,6 +34,7 @@ export type PointsTaskCode = typeof pointsTasks[keyof typeof pointsTasks]
  *   if (!(await completePointsTask(pointsTasks.evaluateRepair))) toast('评价成功')
  */
 export async function completePointsTask(taskCode: PointsTaskCode, { contact, cust_name }: Project = useStore().project) {
+  if (!useStore().accessToken) return 0 // a guest would be sent to sign in, away from the page
   const page = topPage()
   const reply = await postAddPointsApi({ userPhone: contact, userName: cust_name, type: 0, taskCode }).catch(() => undefined)
   const points = succeeded(reply, { code: 200 }) ? Math.max(0, Number(reply.data) || 0) : 0

@@ -1,10 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { feedback } from '@/shell/feedback'
+import { useStore } from '@/store'
 import { completeAndCollectTask, completePointsTask, pointsTasks } from '@/utils/points/finished-tasks'
 import { onSent } from '@/utils/requests/sent'
 import { network, newNetwork, reply } from '#unit/network.ts'
 
-beforeEach(newNetwork)
+beforeEach(() => {
+  newNetwork()
+  useStore().setAccessToken('secret')
+})
 
 test.each<[string, unknown, number, string]>([
   ['points', { code: 200, data: 5 }, 5, '任务完成！获得5禾豆'],
