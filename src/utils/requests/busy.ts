@@ -7,7 +7,7 @@ import { pageKey } from '@/shell/page'
 import { underWay } from '@/shell/renewal'
 import { useStore } from '@/store'
 import { NETWORK_FAILURE, STANDING_MS, useEnded, watchPerson, within } from './failure'
-import { type Outcome, recordOf, tellSent } from './sent'
+import { type Outcome, recordOf, sender, tellSent } from './sent'
 import type { Standing } from './use-loaded'
 
 /** Nobody knows whether the server has taken it: a draw may have cost its chance, and an order may be there. */
@@ -142,7 +142,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
   /** The same in a page that is opened anew: who comes back before the reply doesn't send it twice. */
-  const place = page ? `${page.address} ${page.sendings++}` : Symbol()
+  const place = page ? JSON.stringify([sender(), page.address, page.sendings++]) : Symbol()
   /** Whether the run may have changed what no reply has told. */
   let changed = false
 
