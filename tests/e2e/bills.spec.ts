@@ -115,7 +115,7 @@ test('the oldest month is paid with a voucher, and shows among the records', asy
 })
 
 test('a bill that has changed leads back to the bills of the route\'s house, loaded anew', async ({ page }) => {
-  const release = await hold(page, '/getPayMethod')
+  let release = await hold(page, '/getPayMethod')
   await open(page, `${bills}?serv_id=561206`, people.owner)
   await expect(button(page, '2幢1单元302')).toBeVisible()
   await marks(page).nth(1).click()
@@ -124,8 +124,11 @@ test('a bill that has changed leads back to the bills of the route\'s house, loa
   release()
   await answerDialog(page, '很遗憾')
   await answer(page, payPath, { data: { code: 260 } })
+  release = await hold(page, gateway)
   await tap(page, '立即支付')
   await expect(toast(page)).toHaveText('您的费用账单发生了变化，请重新查询后进行缴费')
+  await expect(marks(page)).toHaveCount(0) // the old ones
+  release()
   await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(3)
   expect(await bodies(page, payPath)).toMatchObject([{ serv_id: '561206', pay_cust_ids: '20001,20002', acct_item_ids: expect.stringMatching(/^\d+-\d+$/) }])
 })
@@ -157,6 +160,18 @@ test('after a payment that ends without a network no old bill stands there as du
   await cashier(page).locator('body').evaluate(() => parent.postMessage({ data: { agreed: true } }, '*'))
   await expect(toast(page)).toHaveText('支付成功')
   await expect(button(page, '点击重试')).toBeVisible()
+})
+
+test('points that arrive late leave the bills on show', async ({ page }) => {
+  await open(page, bills, people.owner)
+  await expect(marks(page)).toHaveCount(3)
+  const release = await hold(page, '/visit/addPoints')
+  await openAbove(page, '/page_visitorAppointment/visitor_bespeak_qrcode')
+  await tap(page, '返回')
+  await hold(page, gateway)
+  release()
+  await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
+  await expect(marks(page)).toHaveCount(3)
 })
 
 test('a year is paid ahead for another use', async ({ page }) => {
@@ -202,6 +217,12 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await atCashier(page, '支付')
   await expect(top(page)).toContainText('账户余额4980元')
   expect((await lastRequest(page, payPath)).body).toMatchObject({ ...home, prestore: { serv_code: 'O561-H5611101' } })
+
+  // So does who is told that with a code.
+  await page.route(url => url.searchParams.has('billingCycle'), route => route.fulfill({ json: { result_code: 1100, message: '暂无欠费' } }))
+  await open(page, bills, people.owner)
+  await tab(page, '费用预存').click()
+  await expect(top(page)).toContainText('账户余额4980元')
 })
 
 test('only what the server has quoted for a use is paid for it', async ({ page }) => {
@@ -253,6 +274,9 @@ test('houses that did not come are asked for again by their row, and by the retr
     await open(page, bills, people.owner)
     await tab(page, '缴费记录').click()
     await expect(button(page, '点击重试')).toBeVisible()
+    await button(page, '选择地址').click()
+    await expect(top(page).getByRole('dialog')).toContainText('还没有加载出来') // nobody has said that there are none
+    await page.keyboard.press('Escape')
     await page.unrouteAll()
     await button(page, askAgain).click()
     await expect(top(page).locator('.house-row')).toHaveText('云杉里1幢1单元101')

@@ -113,3 +113,10 @@ test('the claw: a lost reply, a prize, a miss, and too few points', async ({ pag
   await tapInside(page, '奖品')
   await expect(shown(page).getByRole('listitem')).toHaveText([/8元无门槛券/])
 })
+
+test('a guest who wants to see their prizes is led to the sign-in', async ({ page }) => {
+  await openCampaign(page, 'double_eleven')
+  await tapInside(page, '奖品')
+  await tapInside(page, '登录后查看')
+  await onTop(page, 'pages/login/login')
+})

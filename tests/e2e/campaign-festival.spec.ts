@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, bodies, changeReply, control, cutReply, demoQuery, expect, fail, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
+  answer, bodies, changeReply, control, cutReply, demoQuery, expect, fail, hold, inside, lastRequest, onTop, openAbove, openWeb, people, sent, scrollToEnd, tap, test,
   toast, top,
 } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, shown, tapInside, tapTwice, toastInside } from './campaign'
@@ -70,8 +70,10 @@ test('one more draw that was won is added once, whatever becomes of the request'
   }
   await page.clock.install()
   await openCampaign(page, 'index', owner)
+  const release = await hold(page, '/raffleTimeCountAdd')
   await cutReply(page, '/raffleTimeCountAdd')
   await winOneMore()
+  release()
   await control(page, 'draw', { value: '谢谢参与' })
   await tapInside(page, '再抽一次')
   await runOut(page)
@@ -79,11 +81,15 @@ test('one more draw that was won is added once, whatever becomes of the request'
   expect(await bodies(page, '/raffleTimeCountAdd')).toHaveLength(1)
   await tapInside(page, '关闭')
 
+  await control(page, 'campaign/chances', { who: owner, code: 'FESTIVAL_RAFFLE', chances: 1 })
   await fail(page, '/raffleTimeCountAdd', 2)
   await winOneMore()
   await control(page, 'draw', { value: '谢谢参与' })
   await tapInside(page, '再抽一次')
-  await expect(toastInside(page)).toHaveText('您暂无抽奖机会～')
+  await runOut(page)
+  await expect(drawsLeft(page)).toHaveText('剩余抽奖次数0')
+  await tapInside(page, '关闭')
+  await control(page, 'draw', { value: '谢谢参与' })
   await tapInside(page, '开始抽奖')
   await runOut(page)
   await expect(popup(page)).toContainText('很遗憾，这次没有抽中')

@@ -118,6 +118,19 @@ test('points buy goods, a coupon and a card, as far as they reach', async ({ pag
   await expect(shown(page)).toContainText(/HL-\d+-8826/)
 })
 
+test('a late exchange leads nobody away from another page', async ({ page }) => {
+  await openLanterns(page, 1)
+  const release = await hold(page, '/exchangePrize')
+  await row(page, '手提兔子灯').getByRole('button').click()
+  await tapInside(page, '确认更换')
+  await tapInside(page, '我再想想')
+  await tapInside(page, '灯谜抽奖')
+  release()
+  await expect(toastInside(page)).toHaveText('兑换成功')
+  await tapInside(page, '返回')
+  await expect(row(page, '手提兔子灯').getByRole('button')).toHaveText('查看兑换详情')
+})
+
 test('a friend, a look at a partner and an order earn chances', async ({ page }) => {
   await openLanterns(page)
   await tapInside(page, '立即分享')
@@ -149,12 +162,13 @@ test('the lottery takes a point for each draw and stops on the server\'s prize, 
   const hasPoints = (count: number) => expect(shown(page)).toContainText(`当前剩余灯谜值：${count}`)
   await page.clock.install()
   await openLanterns(page, 2)
+  const bringPrizes = await hold(page, '/queryRafflePrizeConfigByCode')
   await tapInside(page, '灯谜抽奖')
   await hasPoints(2)
-  await expect(shown(page).getByText('谢谢参与')).toBeVisible()
 
   await control(page, 'draw', { value: '20元保洁券' })
   await tapTwice(start)
+  bringPrizes()
   await hasPoints(1)
   await runUntil(page, popup(page))
   await expect(popup(page)).toContainText('恭喜您获得20元保洁券')

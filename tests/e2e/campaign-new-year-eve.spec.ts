@@ -148,7 +148,8 @@ test('nobody waits for a start to leave, and its chance is kept', async ({ page 
   await expect.poll(() => bodies(page, '/consumeGameCount')).toHaveLength(2)
   await startButton(page).click()
   await tapInside(page, '开始游戏')
-  await expect(buttonInside(page, '结束')).toBeEnabled()
+  await tapInside(page, '结束')
+  await expect(popup(page).getByRole('button')).toHaveText(['去兑换', '']) // it was the last one
   expect(await bodies(page, '/consumeGameCount')).toHaveLength(2)
 })
 
@@ -176,8 +177,14 @@ test('an employee exchanges packets for goods, a card and a coupon', async ({ pa
   await tapInside(page, '前往认证')
   await field('员工工号').fill('10009001')
   await shown(page).getByPlaceholder('密码').fill('Heling#2024')
+  const release = await hold(page, '/queryCustRaffleGameIntegral')
   await tapInside(page, '认证')
   await expect(toastInside(page)).toHaveText('员工工号认证成功')
+  await press('手表') // nobody knows yet whether there are enough by now
+  await tapInside(page, '再想想')
+  const known = page.waitForResponse(/queryCustRaffleGameIntegral/)
+  release()
+  await known
   await press('手表')
   await expect(popup(page)).toContainText('红包数不足')
   await tapInside(page, '我知道了')

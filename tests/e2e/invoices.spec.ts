@@ -124,8 +124,11 @@ test('two payments get their invoices, once', async ({ page }) => {
   await tap(page, '下一步')
   await tap(page, '确定')
   await tapIsRefused(page, '提交', '上次提交还在处理中，请稍候')
+  const releaseList = await hold(page, '/queryUninvoicedList')
   release()
   await expect(toast(page)).toHaveText('提交成功')
+  await expect(one).toHaveCount(0) // what has its invoice isn't offered again beside that
+  releaseList()
   await expect(top(page)).toContainText('您暂无发票数据')
   expect(await bodies(page, requestPath)).toEqual(['周雨禾', '雨禾工作室'].map(title => ({
     ...owner, service_id: 561, paySerialNbrs, invoices: [{ title, email: 'all@example.com' }, { title, email: 'own@example.com' }],

@@ -27,7 +27,7 @@ test('the mine tab shows who is signed in, and opens the estate\'s functions', a
   for (const name of ['业主', '员工']) await expect(top(page).getByRole('img', { name })).toBeVisible()
   await expect(inFront(page)).toContainText('还需200成长值可升级至V4')
   await expect(button(page, /^\d+禾豆/)).toBeVisible()
-  expect((await lastRequest(page, CARDS)).query).toEqual({ userPhone: people.owner, userName: '周雨禾' })
+  expect((await lastRequest(page, CARDS)).query).toEqual({ userPhone: people.owner, userName: encodeURI(encodeURI('周雨禾')) })
   expect(await bodies(page, '/certain/status')).toEqual([{ token: '***', serviceId: 561 }])
 
   await answer(page, '/searchPoints', { code: 200, data: { total: 88 } })

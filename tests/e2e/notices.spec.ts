@@ -60,6 +60,20 @@ test('reading a notice counts and pays; its links open outside, a dynamic one\'s
   ])
 })
 
+test('what comes by itself once the network is back counts as read, too', async ({ page }) => {
+  for (const [address, path, task] of [
+    ['/page_announcement/notice_detail?proclamation_id=56100&service_id=561', NOTICES, 'QD00004'],
+    ['/page_msg/msg_detail?message_id=8003&service_id=561', '/queryinformone', 'QD00014'],
+  ]) {
+    await fail(page, path)
+    await open(page, address, people.owner)
+    await expect(button(page, '点击重试')).toBeVisible()
+    await page.evaluate(() => dispatchEvent(new Event('online')))
+    await expect.poll(async () => (await bodies(page, '/addPoints')).at(-1)?.taskCode).toBe(task)
+  }
+  expect(await received(page, COUNT)).toHaveLength(1)
+})
+
 test('a stranger\'s questionnaire learns nothing, a visitor proves an identity first, and no notice is no reader', async ({ page }) => {
   const DETAIL = '/page_announcement/notice_detail?proclamation_id=56100&service_id=561'
   await open(page, DETAIL.replace('56100', '1'), people.owner)
@@ -145,6 +159,8 @@ test('messages are searched, read one by one, and marked as read all at once', a
 })
 
 test('articles stand under at most four categories', async ({ page }) => {
+  await open(page, '/page_wonderfulLife/wonderfulLife_list')
+  expect((await lastRequest(page, '/queryQualityLife')).body, 'a guest has no estate').toMatchObject({ service_id: '' })
   await answer(page, '/initTab', { initList: ['健康', '百科', '萌宠', '政务', '美食'].map(code_name => ({ code_name })) })
   await open(page, '/pages/vaziv/property', people.owner)
   await button(page, '精彩生活').first().click()

@@ -141,7 +141,10 @@ test('who goes back before an estate is switched keeps what they have opened sin
 test('a resident joins an estate near by, and is a visitor there', async ({ page }) => {
   await open(page, TAB, people.owner)
   await tap(page, '云杉里')
+  await page.route('**/geocode/**', request => request.abort(), { times: 1 })
   await tap(page, '添加其他')
+  await expect(region(page, '当前定位')).toContainText(/无法自动获取\s*重新定位/)
+  await page.evaluate(() => dispatchEvent(new Event('online')))
   await expect(region(page, '当前定位')).toContainText('云杉里')
   await expect(top(page).getByRole('listitem').first()).toHaveText(/云杉里0\.\dkm/)
   await expect(top(page).getByRole('listitem').last()).toContainText('30+')

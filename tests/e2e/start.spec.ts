@@ -226,6 +226,15 @@ test('a new customer is invited, above the tab that was asked for', async ({ pag
   await onTab(page, '物业服务')
 })
 
+test('whoever has closed the app at a sign-in that a page asked for starts on the first tab', async ({ page }) => {
+  await open(page, '/pages/base_info/feed_back')
+  await top(page).locator('.link-row').first().click()
+  await onTop(page, 'pages/login/login')
+  await page.goto('/')
+  await page.getByRole('button', { name: '跳过' }).click()
+  await onTab(page, '禾邻专区')
+})
+
 test('the door opens above the current tab, the partner\'s home service as a tab of its own', async ({ page }) => {
   await page.goto('/?open=/pages/vaziv/mine')
   await onTab(page, '我的')

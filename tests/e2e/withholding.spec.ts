@@ -69,6 +69,7 @@ test('two cards are signed at the bank, and a house belongs to one of them', asy
 
   // The owner pays for two houses, once under a number and once under its text. What nobody pays for can't be chosen.
   await changeReply(page, '/queryHousesAgreementOrNot', reply => ({ ...reply, houseMap: { ...Object(reply.houseMap), none: [{ serv_name: '空房' }] } }))
+  await answer(page, '/queryHousesAgreement', { status: 'f', code: 101, msg: '暂无代扣房产' }) // so that a new card gets its first house
   await tap(page, '更改代扣房产')
   await expect(region(page, '选择代缴代扣房产').getByRole('checkbox')).toHaveText(['云杉里1幢1单元101付费客户:周雨禾', '云杉里2幢1单元302付费客户:林可'])
   const { agreement_id } = await queryOnTop(page)

@@ -8,7 +8,7 @@ import type { Scope } from './requests'
 /** The house and the days of one list. It starts with today, and with the house that the server chooses. */
 export function useFilter() {
   const today = dayText()
-  const shown = shallowReactive<{ house?: InvoiceHouse, houses: InvoiceHouse[], range?: DateRange }>({ houses: [] })
+  const shown = shallowReactive<{ house?: InvoiceHouse, houses?: InvoiceHouse[], range?: DateRange }>({})
   let newest = 0
 
   /** Asks for the records in scope. A reply that a newer question has overtaken gives nothing, and leaves the house alone. */

@@ -34,7 +34,8 @@ export function useLevelCards() {
   const store = useStore()
   const { content, failed, load } = useStanding(async () => {
     const { phone: userPhone, cust_name: userName = '' } = store.userInfo
-    return answered(accepted(await getExpLevelCardInfosApi({ userPhone, userName }), { code: 200 }).data)
+    const fields = { userPhone, userName: encodeURI(encodeURI(userName)) } // as the points mall expects a name
+    return answered(accepted(await getExpLevelCardInfosApi(fields), { code: 200 }).data)
   })
   const userLevel = computed(() => content.value?.userLevel)
   const cards = computed(() => content.value?.experienceLevelList)

@@ -29,6 +29,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
 
   /** The server adds a draw that was won only when it is asked to. While that may not have reached it: what was left without the draw. */
   let without: number | undefined
+  let adding: Promise<void> | undefined
 
   async function addWonDraw(light?: Promise<unknown>) {
     without = count.content.value
@@ -40,6 +41,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
   }
 
   const draw = () => run(async () => {
+    await adding
     if (without !== undefined && await count.renew()) {
       if (count.content.value === without) await addWonDraw()
       else without = undefined
@@ -51,12 +53,13 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
       success: { code: 1000 }, tells: ({ result }) => (count.content.value = countOf(result)),
     })
     if (!reply) return
+    if (without !== undefined) without-- // still to be added
 
     const { uuid } = reply.result ?? {}
     const { prizeList = [] } = pool.content.value ?? {}
     const at = uuid ? prizeList.findLastIndex(one => one.uuid === uuid) : -1
     const light = runLight(at)
-    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) await addWonDraw(light)
+    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) adding = addWonDraw(light)
     const won = await light ?? prizeList[at] // one that has no cell is told all the same
     if (!won) return count.renew()
     prize.value = won

@@ -2,14 +2,15 @@ import { ref, shallowRef } from 'vue'
 import { type ExchangePrize, postExchangePrizeNoCheckApi, postLanternUserListApi, type PrizeRecord } from '@/api/activity_topic_api'
 import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
+import { usePage } from '@/shell/page'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { openAppPage } from '@/utils/campaign/links'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
-import { useEnded } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { gotoAddress } from '../address/goto-address'
+import { isShort } from '../chances'
 import type { useGameStanding } from '../game-standing'
 import { lanternFestival } from './campaign'
 import { shopState } from './shop-state'
@@ -30,7 +31,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
   const prize = shallowRef<PrizeRecord>({})
   const [exchangePrizeShow, failShow, prizeShow] = [ref(false), ref(false), ref(false)]
   const { busy, send } = useSending([points, list])
-  const ended = useEnded()
+  const { onTop } = usePage()
 
   function collect(record: PrizeRecord, image?: string) {
     const type = Number(record.prizeType)
@@ -56,7 +57,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
 
   async function getPrizeClick() {
     const { id: prizeId, exchangePrice } = wanted.value
-    if (points.content.value !== undefined && points.content.value < Number(exchangePrice)) {
+    if (isShort(points, exchangePrice)) {
       exchangePrizeShow.value = false
       failShow.value = true
       return
@@ -64,8 +65,9 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
     const close = () => (exchangePrizeShow.value = false)
     const request = () => postExchangePrizeNoCheckApi({ serviceId: serviceId.value, prizeId, checkJob: 0 })
     const reply = await send(request, { success: { code: 1000 }, onUnheard: close }) // the shop tells then what has been exchanged
-    if (!reply || ended()) return
+    if (!reply) return
     close()
+    if (!onTop.value) return toast('兑换成功') // nobody is led away from another page: the shop has the way to it
     collect({ ...reply.result, address: undefined })
   }
 

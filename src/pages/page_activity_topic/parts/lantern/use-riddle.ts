@@ -32,8 +32,11 @@ export function useRiddle({ serviceId, requireSignIn, reportView }: CampaignFram
   async function askRiddle() {
     if (!requireSignIn()) return
     if (isOpen()) return (riddleShow.value = true)
-    if (isUsedUp(chances.content.value)) return [toast('今日猜灯谜次数已用完'), chances.load()] // it may be tomorrow
-    const reply = await lookUp(() => sendStep(() => postLanternQuestionApi(game()), { success }))
+    const reply = await lookUp(async () => {
+      // It may be tomorrow, or a task may have earned one.
+      if (isUsedUp(chances.content.value) && isUsedUp(await chances.load())) return void toast('今日猜灯谜次数已用完')
+      return sendStep(() => postLanternQuestionApi(game()), { success })
+    })
     if (!reply?.result) return
     riddle.value = reply.result
     solution.value = undefined

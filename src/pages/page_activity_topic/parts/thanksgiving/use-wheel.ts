@@ -7,7 +7,7 @@ import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useStanding } from '@/utils/requests/use-loaded'
-import { isUsedUp, usePool } from '../chances'
+import { isShort, usePool } from '../chances'
 import { useOrderCount } from '../order-count'
 import { RAFFLE, thanksgiving } from './campaign'
 
@@ -23,10 +23,10 @@ export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: C
   onLoad(() => turns.load().then(countOrders))
 
   const { send } = useSending([turns])
-  const open = computed(() => !isUsedUp(turns.content.value))
+  const open = computed(() => !isShort(turns))
   const index = ref<number>()
 
-  const refuse = () => requireSignIn() && toast(isUsedUp(turns.content.value) ? '下单购买商品可获得一次机会~' : '奖品还没有加载好')
+  const refuse = () => requireSignIn() && toast(isShort(turns) ? '下单购买商品可获得一次机会~' : '奖品还没有加载好')
 
   async function draw() {
     index.value = undefined

@@ -4,8 +4,9 @@ import { Refusal, succeeded } from '@/config/verdict'
 import { onShow } from '@/shell/page'
 import { useStore } from '@/store'
 import { queryProfile } from '@/utils/account/sign-in'
-import { tokenObj, updateVazivUserStorage } from '@/utils/common'
+import { updateVazivUserStorage } from '@/utils/common'
 import { getPointsTotal } from '@/utils/points/finished-tasks'
+import { estateFieldsAsText } from '@/utils/requests/resident-fields'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
 /**
@@ -38,7 +39,7 @@ export function usePerson() {
   }
 
   /** The counters of the person's orders. The grid draws none of them. */
-  const countOrders = () => postMyServiceDataApi({ tokenObj: tokenObj(), service_id: String(store.project.service_id) }).catch(() => {})
+  const countOrders = () => postMyServiceDataApi(estateFieldsAsText()).catch(() => {})
 
   function onRequestMyService() {
     if (!store.accessToken) return

@@ -25,10 +25,13 @@ export function useRounds() {
   /** Resolves with whether a game may begin: it has cost a chance. */
   const payGame = () => run(async () => {
     if (!await score.scoreIsSafe() || page.ended) return false
-    const isPaid = unplayed.play() || await step(start, {
-      success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
-    })
-    if (!isPaid || page.ended) return false
+    if (unplayed.play()) chances.content.value &&= chances.content.value - 1
+    else {
+      const paid = await step(start, {
+        success: { code: 1000 }, tells: ({ result }) => (chances.content.value = Number(result?.raffleCount) || 0),
+      })
+      if (!paid || page.ended) return false
+    }
     score.notePoints()
     return true
   })
