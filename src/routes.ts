@@ -65,7 +65,7 @@ const pages = {
   // Residents: a home page that the operator composes of blocks.
   page_diy: {
     'index/index': { title: '自定义', tab: true, web: true },
-    'coupon/couponList': { title: '优惠券列表', web: true },
+    'coupon/couponList': '优惠券列表',
   },
   // Staff: the tabs.
   'pages/manager': {

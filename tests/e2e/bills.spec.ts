@@ -223,6 +223,12 @@ test('a year is paid ahead for another use', async ({ page }) => {
   await open(page, bills, people.owner)
   await tab(page, '费用预存').click()
   await expect(top(page)).toContainText('账户余额4980元')
+  await button(page, '6个月').click()
+  await tap(page, '立即预存')
+  const before = await asked(page, 'prestore')
+  await tap(page, '返回')
+  await expect.poll(() => asked(page, 'prestore')).not.toHaveLength(before.length)
+  await expect(amount(page)).toContainText('￥ 1800.00') // what was chosen is still there
 })
 
 test('only what the server has quoted for a use is paid for it', async ({ page }) => {

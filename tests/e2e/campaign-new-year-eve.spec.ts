@@ -163,8 +163,16 @@ test('nobody waits for a score to leave the game', async ({ page }) => {
   await page.clock.resume()
   await tapInside(page, '关闭')
   await expect(packets(page)).toHaveText('我的红包：0个')
+  await startButton(page).click()
+  await startPlaying(page, true)
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  await tapInside(page, '结束')
+  await page.clock.runFor(1100)
+  await page.clock.resume()
+  await tapInside(page, '关闭')
   release()
-  await expect(packets(page)).toHaveText('我的红包：1个')
+  await expect(packets(page)).toHaveText('我的红包：2个')
 })
 
 test('an employee exchanges packets for goods, a card and a coupon', async ({ page }) => {

@@ -1,5 +1,6 @@
 import {
-  answer, bodies, button, changeReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, queryOnTop, received, tap, test, toast, top,
+  answer, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, queryOnTop, received,
+  tap, tapIsRefused, test, toast, top,
 } from './app'
 import { chatMessages, identity, LOOKUP, openInChat, popup } from './chat'
 
@@ -72,6 +73,20 @@ test('a saved note shows in the card, which has no form behind it', async ({ pag
   await onTop(page, CARD)
   await expect(top(page)).toContainText(/周姐.*家里有猫/)
   expect(await page.evaluate(() => window.standins!.pages())).toHaveLength(1)
+})
+
+test('a note whose reply gets lost hasn’t failed: the card shows it', async ({ page }) => {
+  await openInChat(page, CARD, people.owner)
+  await tap(page, '编辑')
+  await top(page).getByLabel('住户姓名').fill('周姐')
+  await cutReply(page, '/editCustomer')
+  const release = await hold(page, '/getCustomerInfo')
+  await tapIsRefused(page, '保存', '没有收到回复，请先核对，以免重复')
+  await backKey(page)
+  await onTop(page, CARD)
+  await expect(button(page, '编辑')).toHaveCount(0) // it would bring the old note back
+  release()
+  await expect(top(page)).toContainText('周姐')
 })
 
 test('the panel beside the app opens the quick links and shows their cards', async ({ page, baseURL }) => {

@@ -1,5 +1,8 @@
 import type { Page } from '@playwright/test'
-import { answer, answerDialog, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused, test, toast, top } from './app'
+import {
+  answer, answerDialog, backKey, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused,
+  test, toast, top,
+} from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
 import { chooseFiles, pictures } from './files'
 import { addPhotos, uploadsEnded } from './staff-forms'
@@ -85,6 +88,8 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await fail(page, DISPATCH)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await backKey(page)
+  await button(page, LEAK).click()
   await button(page, '提交').dblclick()
   await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('派单成功')
@@ -173,6 +178,20 @@ test('a repair filed for the customer reaches their own list', async ({ page }) 
   await open(page, '/page_myService/myService', people.owner)
   await button(page, '阳台水管渗水').click()
   await expect(button(page, '查看图片')).toHaveCount(2)
+})
+
+test('what the end of the sign-in cuts short is there again, for the same customer alone', async ({ page }) => {
+  await openInChat(page, ADD, people.owner)
+  await pick(page, '工单类型', '给排水', '管道漏水')
+  await chooseHandler(page, '维修工')
+  await top(page).getByLabel('报事内容').fill('阳台水管渗水')
+  await answer(page, FILE, { code: 9900 })
+  await tap(page, '提交')
+  await onTop(page, '/pages/login/login')
+  await openInChat(page, ADD, people.tenant)
+  await expect(top(page).getByLabel('报事内容')).toHaveValue('')
+  await openInChat(page, ADD, people.owner)
+  await expect(top(page).getByLabel('报事内容')).toHaveValue('阳台水管渗水')
 })
 
 test('a customer without a house is led to the association', async ({ page }) => {

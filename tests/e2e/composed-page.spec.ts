@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, button, changeReply, cutReply, expect, fail, onTop, open, openWeb, people, received, tap, test, toast, top } from './app'
+import { answer, backKey, bodies, button, changeReply, cutReply, expect, fail, onTop, open, openWeb, people, queryOnTop, received, tap, test, toast, top } from './app'
 import { buttonInside, openedWebPage, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -10,8 +10,8 @@ const place = { topicId: '1', serviceId: '561' }
 
 const card = (page: Page, amount: string) => shown(page).getByRole('button', { name: new RegExp(`¥ ?${amount} `) })
 
-async function openFromBanner(page: Page) {
-  await open(page, '/pages/vaziv/commerce', owner)
+async function openFromBanner(page: Page, as = owner) {
+  await open(page, '/pages/vaziv/commerce', as)
   await button(page, '邻里好物节').dispatchEvent('click') // the banners turn
   await expect(card(page, '5')).toBeVisible()
 }
@@ -122,6 +122,16 @@ test('what can\'t be loaded or drawn leaves the rest alone', async ({ page }) =>
   await openWeb(page, `${PAGE}?id=2`, owner)
   await expect(toast(page)).toHaveText('获取优惠券列表失败')
   await expect(button(page, '立即领取')).toHaveCount(0)
+  await tap(page, '查看更多卡券')
+  await expect(button(page, '立即领取')).toHaveCount(5)
+})
+
+test('a guest who claims on the list page returns from the sign-in to the composed page, which takes the sign-in over', async ({ page }) => {
+  await openFromBanner(page, '')
+  await tapInside(page, '查看更多卡券')
+  await card(page, '5').click()
+  await onTop(page, '/pages/login/login')
+  expect((await queryOnTop(page)).pageUrl).toContain(`${PAGE}?`)
 })
 
 test('a poster without blocks shows its picture', async ({ page }) => {

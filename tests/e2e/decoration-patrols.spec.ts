@@ -168,7 +168,7 @@ test('a patrol that is submitted without a network goes out when it is back; lef
   await tapIsRefused(page, '暂存草稿', '网络已断开，恢复后自动保存草稿，请勿离开')
   await top(page).getByPlaceholder('请输入巡查情况').fill('地下室已查')
   await backKey(page)
-  await expect(toast(page)).toHaveText('尚未提交，再次打开可继续')
+  await expect(toast(page)).toHaveText('尚未提交，再次打开此房号可继续')
 
   await context.setOffline(false)
   await button(page, '101').first().click()
@@ -209,7 +209,8 @@ test('a patrol whose reply got lost is in its room again, and asks before it goe
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
 })
 
-test('another room\'s patrol, left in a draft\'s form without a network, never goes into that draft', async ({ page, context }) => {
+test('a patrol that was left without a network waits for its own room, and goes into no other one', async ({ page, context }) => {
+  const note = top(page).getByPlaceholder('请输入巡查情况')
   await open(page, rooms, people.steward)
   await writePatrol(page)
   await tap(page, '暂存草稿')
@@ -219,13 +220,24 @@ test('another room\'s patrol, left in a draft\'s form without a network, never g
   await button(page, /1幢1单元101.*待提交/).click()
   await pick(page, '房号', '1幢1单元102')
   await top(page).getByRole('checkbox', { name: '水电改造' }).click()
+  await note.fill('102已查')
   await context.setOffline(true)
   await tapIsRefused(page, '提交', HELD)
   await backKey(page)
   await context.setOffline(false)
   await button(page, /1幢1单元101.*待提交/).click()
+  await expect(button(page, '房号')).toContainText('1幢1单元101')
+  await expect(note).toHaveValue('')
+  await tap(page, '返回')
+  await tap(page, '返回')
+
+  await tap(page, '开始巡查')
+  await pick(page, '房号', '1幢1单元201')
+  await expect(button(page, '装修状态')).toContainText('请选择')
+  await pick(page, '房号', '1幢1单元102')
+  await expect(note).toHaveValue('102已查')
   await tapIsRefused(page, '提交', '提交成功!')
-  expect(await lastRequest(page, '/savePatrol')).toMatchObject({ body: { declare_id: '7561102', patrol_id: '' } })
+  expect(await lastRequest(page, '/savePatrol')).toMatchObject({ body: { declare_id: '7561102', patrol_id: '', inspection_content: '102已查' } })
 })
 
 test('without a network the room can\'t be changed, and what was written stays', async ({ page, context }) => {

@@ -73,6 +73,7 @@ export const visits: Record<string, Visit> = {
   'page_decoration_notice/agreementsFile': { query: { agreement_id: 1 } },
 
   page_diy: { as: owner, start: 'web', signedLink: true },
+  'page_diy/coupon': { signedLink: false },
   'page_diy/index': { query: { id: 1 }, bare: true },
 
   page_download: {},

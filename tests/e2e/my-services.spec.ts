@@ -130,13 +130,17 @@ test('a rating whose reply got lost is not sent again unasked, and the list show
   expect(await bodies(page, '/custCheckBatchPass')).toHaveLength(1)
 })
 
-test('an acceptance that comes late leaves the tab on show to whoever has left', async ({ page }) => {
+test('an acceptance that comes late is sent once, and leaves the tab on show to whoever has left', async ({ page }) => {
   await open(page, '/page_myService/myService', resident)
   await move(page, '待验收')
   await tab(page, '处理中').click()
   await button(page, '厨房水槽').click()
   const release = await hold(page, '/updateWorkYs')
   await button(page, '确认验收').click()
+  await backKey(page)
+  await button(page, '厨房水槽').click()
+  await button(page, '确认验收').click()
+  await expect(toast(page)).toHaveText('上次提交还在处理中，请稍候')
   await backKey(page)
   release()
   await expect(toast(page)).toHaveText('验收成功')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, tapIsRefused, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, received, sent, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { choosePictures } from './files'
 
@@ -58,7 +58,7 @@ test('an owner applies for a card, loses nothing to a failure or a refusal, and 
   await expect(page.getByRole('dialog', { name: '图片预览' })).toHaveText('1 / 2')
 })
 
-test('an application goes out with the choices that had not come when the form opened', async ({ page }) => {
+test('an application goes out with the choices that had not come when the form opened, and no second time unasked', async ({ page }) => {
   await fail(page, '/sysConfigQueryRest', 2)
   await open(page, form, people.owner)
   await expect(toast(page)).toHaveText('网络异常，请求失败')
@@ -69,6 +69,9 @@ test('an application goes out with the choices that had not come when the form o
   await tap(page, '提交')
   await expect(top(page)).toContainText('提交成功')
   expect((await lastRequest(page, insert)).query).toMatchObject({ sex: '1', vaziv_relation: '2' })
+  await backKey(page)
+  await tap(page, '提交')
+  await answerDialog(page, '取消')
 })
 
 test('a tenant has no house to apply for', async ({ page }) => {

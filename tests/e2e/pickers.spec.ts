@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { BarcodeFormat, EncodeHintType, QRCodeWriter } from '@zxing/library'
-import { answers, control, expect, fail, open, openAbove, people, tapIsRefused, test, toast, top } from './app'
+import { answer, answers, control, expect, fail, open, openAbove, people, tapIsRefused, test, toast, top } from './app'
 import { chooseFiles } from './files'
 
 /** Opens a picker as another page does: above it, and waiting for an answer. */
@@ -83,6 +83,10 @@ test('a colleague: by role and name, and the choice outlives another filter', as
   await expect(top(page).getByText('暂无数据～')).toBeVisible()
   await button(page, '提交').click()
   expect(await answers(page)).toEqual([['callBack', { id: 9003, name: '江伟' }]])
+
+  await answer(page, '/sysConfigQueryRest', { code: 500, message: '系统繁忙' })
+  await openAbove(page, '/pages/common/select_person?title=选择')
+  await expect(people.filter({ hasText: '江伟' }), 'without the roles everybody is listed').toBeVisible()
 })
 
 test.describe('the wheels of a form, whose code comes after the page', () => {

@@ -359,8 +359,9 @@ test('results go on with their own range after a visit to a detail', async ({ pa
 
 test('an order is split into work orders', async ({ page }) => {
   const splitPath = '/dispatchWorkOther'
+  const form = `${area}/assign_page?params=${JSON.stringify({ workId: 7001, eventId: 8001, serviceId: '561' })}`
   await open(page, `${area}/rectification_detail?workId=7001&eventId=8001`, people.steward)
-  await openAbove(page, `${area}/assign_page?params=${JSON.stringify({ workId: 7001, eventId: 8001, serviceId: '561' })}`)
+  await openAbove(page, form)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('请选择工单类型')
   await pick(page, '工单类型', '给排水', '下水堵塞')
@@ -385,6 +386,8 @@ test('an order is split into work orders', async ({ page }) => {
   await fail(page, splitPath)
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await tap(page, '返回')
+  await openAbove(page, form)
   const release = await hold(page, splitPath)
   await tap(page, '提交')
   await answerDialog(page, '再次提交') // the first may have made the same work orders

@@ -76,7 +76,12 @@ test('a note is written, marked and changed', async ({ page }) => {
   await pick(page, '完成时间', '11:00')
   await tap(page, '保存')
   await expect(button(page, '编辑')).toBeVisible()
+  const renew = await hold(page, '/querymemoList')
   await tap(page, '返回')
+  await rows(page).click() // before the list has come anew
+  await expect(top(page)).toContainText('2030-05-16 11:00')
+  await tap(page, '返回')
+  renew()
   await expect(rows(page)).toContainText('2030-05-16 11:00')
   await expect(rows(page).getByAltText('已标记')).toBeVisible()
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, answerDialog, button, changeReply, expect, fail, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
+import { answer, answerDialog, button, changeReply, control, expect, fail, hold, onTop, open, people, queryOf, received, sent, tab, tap, test, toast, top } from './app'
 import { chooseFiles } from './files'
 import { addPhotos, anId, firstPage, staff, uploadsEnded } from './staff-forms'
 
@@ -94,8 +94,12 @@ test('a plan that was sent back is changed, and then accepted', async ({ page })
   await expect(button(page, '新增工作进度')).toBeHidden()
   await top(page).getByRole('listitem').filter({ hasText: '已退回' }).getByRole('button', { name: '修改' }).click()
   await expect(top(page).getByRole('heading', { name: '工作进度修改' })).toBeVisible()
+  const release = await hold(page, '/wpApprovalList')
   await tap(page, '提交')
   await announced(page, '工作进度修改成功')
+  await onTop(page, 'page_workplan/plan_detail')
+  await expect(button(page, '修改')).toHaveCount(0) // it would bring the old entry back
+  release()
   expect(await queryOf(page, '/insertWPPlanSchedule')).toEqual({
     ...plan, token, statuc_cd: '1000', finish_time: aDay, is_last_part: '1', finish_describe: '补种完成，共 120 株。',
     picture_url: expect.stringMatching(/^[^,]+,[^,]+,[^,]+$/), attachment_url: '', attachment_name: '', new_plan_schedule_id: anId, isChange: '0',
@@ -120,6 +124,14 @@ test('a plan is reported on only while the server invites the next entry', async
   await openPlan(page, 'plan_list', '处理中', '楼道堆物')
   await expect(top(page).getByText('暂无进度～')).toBeVisible()
   await expect(button(page, '新增工作进度')).toBeHidden()
+})
+
+test('the list goes on after ten plans, also where the server doesn\'t count them', async ({ page }) => {
+  for (let plans = 3; plans < 12; plans++) await control(page, 'plan/add')
+  await changeReply(page, '/wpList', reply => ({ ...reply, wpListCount: [{ plan_schedule_status_count_2: 2 }] }))
+  await open(page, '/page_workplan/plan_list', people.steward)
+  await button(page, '微型消防站').last().scrollIntoViewIfNeeded()
+  await expect(top(page).getByRole('tabpanel', { name: '待处理' }).getByRole('button')).toHaveCount(12)
 })
 
 test('a refused start leads back to the list', async ({ page }) => {

@@ -17,7 +17,7 @@ export function useChat<Content>(question: () => Promise<Content & {}>, noContac
   const { route } = usePage()
   const obstacle = ref('')
 
-  const { content, failed, load } = useLoaded(async () => {
+  const { content, failed, load, reload } = useLoaded(async () => {
     const stop = await checkWecomLogin(`/${route}`)
     obstacle.value = stop ? OUTSIDE_THE_CHAT : await registerWecom() ? '' : noContact
     if (obstacle.value) throw new Refusal()
@@ -30,5 +30,5 @@ export function useChat<Content>(question: () => Promise<Content & {}>, noContac
     trouble: computed(() => (failed.value ? obstacle.value || '客户信息加载失败' : '')),
     onRetry: load,
   })
-  return { content, load, state }
+  return { content, reload, state }
 }

@@ -9,6 +9,7 @@ export type Outcome = 'taken' | 'refused' | 'unsent' | 'unheard'
 interface Departure {
   page?: LivePage
   taken?: boolean
+  unheard?: boolean
   /** What it was about, such as an order's id. */
   subject?: string | number
 }

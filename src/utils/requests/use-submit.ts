@@ -16,17 +16,12 @@ import { useSending } from './busy'
  */
 export function useSubmit(fields: Record<string, Ref>) {
   const page = usePage()
-  const keep = useDraft(fields)
+  useDraft(fields)
   const { send } = useSending([], { notice: '提交中...' })
-
-  function onUnheard() {
-    keep()
-    leavePage(page)
-  }
 
   /** Resolves with whether the form was still there to close. */
   return async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1, once?: object) {
-    if (!await send(request, { success: { status: 's' }, subject: page.query.work_id, once, onUnheard })) return false
+    if (!await send(request, { success: { status: 's' }, subject: page.query.work_id, once, onUnheard: () => leavePage(page) })) return false
     toast(done)
     return leavePage(page, steps)
   }

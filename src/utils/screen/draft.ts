@@ -5,9 +5,9 @@ import { visit } from '@/shell/storage'
 import { onSent, sender } from '@/utils/requests/sent'
 
 /**
- * Keeps what somebody has changed in a form where the app itself takes it away: the sign-in has ended, or a newer version loads. The same
- * person finds it there, once, as long as the app stays open. Who goes back has left it. A page that leads elsewhere after a lost reply
- * calls the returned `keep`.
+ * Keeps what somebody has changed in a form where the app itself takes it away: the sign-in has ended, a newer version loads, or a reply
+ * got lost, so that they have to look elsewhere what came of it. The same person finds it there, once, as long as the app stays open. Who
+ * goes back otherwise has left it.
  *
  *   const note = ref('')
  *   const photos = ref<FileRecord[]>([])
@@ -27,8 +27,9 @@ export function useDraft(fields: Record<string, Ref>) {
   visit.remove(key)
   events.on('signOut', keep)
   events.on('renewal', keep)
-  onSent(({ page: from, taken }) => {
-    if (!taken || from !== page) return
+  onSent(({ page: from, taken, unheard }) => {
+    if (from === page && unheard) keep()
+    if (from !== page || !taken) return
     settled = texts()
     visit.remove(key)
   })

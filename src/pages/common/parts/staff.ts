@@ -8,11 +8,11 @@ import { staffFields } from '@/utils/staff/staff-context'
 /** Inside the enterprise chat client, where the opener says who asks; elsewhere it is who works here. */
 export const isInChat = (query: Query) => query.type === 'wechactqw'
 
-const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }
+export const everybody: ConfigEntry = { code_name: '全部', code_val: '-1' }
 
 export async function rolesFor(query: Query) {
   const ask = isInChat(query) ? postStewardSysConfigApi : postStaffSysConfigApi
-  return [everybody, ...rowsOf(await ask({ column_name: 'position', table_name: 'work_staff' }))]
+  return rowsOf(await ask({ column_name: 'position', table_name: 'work_staff' }))
 }
 
 function whoAsks(query: Query) {

@@ -4,13 +4,15 @@ import {
 } from '@/api/decoration_api'
 import { answered, listOf } from '@/config/verdict'
 import { networkType, onNetworkChange } from '@/shell/device'
+import { events } from '@/shell/events'
 import { showModal, toast } from '@/shell/feedback'
 import { leavePage, navigateBack } from '@/shell/navigation'
 import { onUnload, usePage } from '@/shell/page'
+import { visit } from '@/shell/storage'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { sender } from '@/utils/requests/sent'
 import { useLoaded } from '@/utils/requests/use-loaded'
-import { useDraft } from '@/utils/screen/draft'
 import { staffFields } from '@/utils/staff/staff-context'
 import { sameId } from '@/utils/text/same-id'
 import { contentsOf, draftOf, emptyPatrol, faultOf, type Patrol, recordOf } from './patrol-form'
@@ -25,21 +27,21 @@ export function usePatrol() {
   const { busy: sending, send } = useSending([], { notice: '提交中...', needs: [draftId] })
   const { run: lookUp } = useBusy('加载中...')
 
-  /** What was written before the app, a lost reply or a missing network took the form away. */
-  let kept: Patrol | undefined
-  const written = computed({
-    get: () => JSON.stringify(patrol),
-    set: text => Object.assign(patrol, kept = JSON.parse(text), { patrol_id: undefined }), // its draft may be gone
-  })
-  const keep = useDraft({ written })
+  const author = sender()
+  /** Where a patrol waits that the app, a lost reply or a missing network took away: its own room has it again, once. */
+  const place = () => ['patrol', ...author, patrol.declare_id].join(' ')
+  const keep = () => offer.value && visit.set(place(), patrol)
+  events.on('signOut', keep)
+  events.on('renewal', keep)
 
   /** A tap without a network, which is repeated once that is back. What was submitted takes no changes meanwhile. */
   const waiting = shallowRef<Parameters<typeof save>>()
   const busy = computed(() => sending.value || waiting.value?.[0] === false)
   onScopeDispose(onNetworkChange(type => type !== 'none' && waiting.value && save(...waiting.value)))
   onUnload(() => {
-    if (kept || waiting.value) keep() // `kept` hasn't been on show yet
-    if (waiting.value) toast('尚未提交，再次打开可继续')
+    if (!waiting.value) return
+    keep()
+    toast('尚未提交，再次打开此房号可继续')
   })
 
   async function ownDraft(declared_id = patrol.declare_id) {
@@ -62,8 +64,8 @@ export function usePatrol() {
     patrol.contents = contentsOf(reply)
     patrol.houseNum ||= reply.serv_name ?? ''
     if (String(reply.draft_flag) === '1') Object.assign(patrol, draftOf(reply))
-    Object.assign(patrol, kept, { patrol_id: reply.patrol_id })
-    kept = undefined
+    Object.assign(patrol, visit.get(place()), { patrol_id: reply.patrol_id })
+    visit.remove(place())
   })
 
   async function chooseRoom(at: number) {

@@ -47,3 +47,11 @@ it.each([
   events.emit('signOut')
   expect(openForm().remark.value).toBe(left)
 })
+
+it('waits for whoever looks elsewhere what came of a lost reply', async () => {
+  const { remark, send } = openForm()
+  remark.value = 'half a sentence'
+  reply({}, 500)
+  await send(request, { success: { status: 's' } })
+  expect(openForm().remark.value).toBe('half a sentence')
+})

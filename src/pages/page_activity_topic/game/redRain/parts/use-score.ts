@@ -10,7 +10,7 @@ import { NETWORK_FAILURE, watchPerson } from '@/utils/requests/failure'
 
 /** Sees to it that the server gets each game's score, and gets it once. */
 export function useScore(game: Fields) {
-  const { send } = useSending([])
+  const { step } = useSending([]) // no `send`: the next game's score doesn't wait for this one's reply
 
   /** No standing: whoever has left the game still needs it. `NaN` where nobody knows. */
   const askPoints = () => postGameIntegral(game).then(reply => Number(reply?.result?.gameIntegralCount), () => NaN)
@@ -26,7 +26,7 @@ export function useScore(game: Fields) {
       unsaved = undefined // it would be refused again
       toast(wordsOf(reply))
     }
-    if (await send(() => postSaveGameIntegralApi(score), { success: { code: 1000 }, failure, onRefused })) unsaved = undefined
+    if (await step(() => postSaveGameIntegralApi(score), { success: { code: 1000 }, failure, onRefused })) unsaved = undefined
   }
 
   function saveScore(score: number) {
