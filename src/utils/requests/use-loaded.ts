@@ -32,9 +32,11 @@ export function useLoaded<Content>(question: () => Promise<Content & {}>, failur
     async function settle(): Promise<Content | undefined> {
       loading.value = true
       failed.value = false
+      const before = content.value
       const outcome = await askNewest(question, quiet)
       if (!outcome) return asked === newest ? undefined : newest // whoever waits for a replaced question gets the newest answer
       loading.value = false
+      if (content.value !== undefined && content.value !== before) return content.value // a reply has told something newer meanwhile
       failed.value = outcome.answer === undefined
       if (!failed.value) content.value = outcome.answer
       else if (Array.isArray(content.value) && !content.value.length) content.value = undefined // an old "none" is no answer

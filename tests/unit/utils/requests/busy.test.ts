@@ -91,6 +91,19 @@ describe('sending', () => {
     })
   })
 
+  it('isn\'t repeated from its page opened anew before the reply, and holds back nobody else there', async () => {
+    const tap = () => onPage(() => useSending([])).send(request, terms)
+    useStore().setUserInfo({ phone: '13800000001' })
+    const answer = slowReply()
+    const first = tap()
+    expect([await tap(), feedback.toast]).toEqual([undefined, '上次提交还在处理中，请稍候'])
+    useStore().setUserInfo({ phone: '13800000002' })
+    reply({ status: 's' })
+    expect(await tap()).toEqual({ status: 's' })
+    answer({ status: 's' })
+    await first
+  })
+
   it('repeats without a question what was tried without a network', async () => {
     const tap = () => useSending([]).send(request, { ...terms, once: 'offline' })
     const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)

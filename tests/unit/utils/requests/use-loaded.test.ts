@@ -36,6 +36,17 @@ it('keeps the old content while new loads, and drops the reply to an older quest
   expect(content.value).toBe('newest')
 })
 
+it('keeps what a reply has told since the question', async () => {
+  const { load, content } = loaded()
+  reply({ code: 1000, result: 'three draws' })
+  await load()
+  const answer = slowReply()
+  const asked = load()
+  content.value = 'two draws'
+  answer({ code: 1000, result: 'three draws' })
+  expect([await asked, content.value]).toEqual(['two draws', 'two draws'])
+})
+
 it.each([[['row'], ['row']], [[], undefined]])('shows %j from before as %j once a new question has failed', async (result, shown) => {
   const { load, content } = loaded()
   reply({ code: 1000, result })

@@ -9,7 +9,7 @@ import { userPhone } from '@/utils/campaign/entry'
 import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
-import { isUsedUp } from '../chances'
+import { isShort } from '../chances'
 import { prizeType } from '../prize-type'
 
 /** Runs the light to a position of the pool, or to none, and answers with the prize there. */
@@ -46,7 +46,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
       if (count.content.value === without) await addWonDraw()
       else without = undefined
     }
-    if (isUsedUp(count.content.value)) return toast('您暂无抽奖机会～')
+    if (isShort(count)) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }
     const reply = await step(() => postCustRaffleApi(fields), {

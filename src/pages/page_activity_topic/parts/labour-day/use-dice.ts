@@ -86,7 +86,7 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, prizes: Standing, 
 
   function rollDice() {
     if (!canRoll.value) return
-    if (isUsedUp(raffleCount.value)) toast('掷色子次数不足')
+    if (!rolls.loading.value && isUsedUp(raffleCount.value)) toast('掷色子次数不足')
     else void run(roll)
   }
 
