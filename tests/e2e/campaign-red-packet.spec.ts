@@ -22,7 +22,11 @@ async function hasGrownTo(page: Page, yuan: number) {
 
 test('the packet grows from 3 to 30 yuan by a visit, friends and an order', async ({ page }) => {
   test.slow() // the campaign is opened eight times
+  await answer(page, '/240318/topicPage/queryTopicPageTaskInfo', { code: 1001, message: '尚未领取' })
+  const refused = page.waitForResponse(/240318\/topicPage\/queryTopicPageTaskInfo/)
   await openPacket(page)
+  await (await refused).finished()
+  await buttonInside(page, '领取红包').click({ trial: true }) // no retry lies on it
   await takePacket(page)
   expect(await bodies(page, '/initCustTaskLevel')).toEqual([fields])
   await tapInside(page, '做任务膨胀红包')

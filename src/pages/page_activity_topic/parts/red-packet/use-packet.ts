@@ -1,7 +1,8 @@
 import { computed, reactive, ref } from 'vue'
-import { postTaskInfo0318Api } from '@/api/activity_topic_api'
+import { postTaskInfo0318Api, type RedPacket } from '@/api/activity_topic_api'
+import { answered } from '@/config/verdict'
 import type { CampaignFrame } from '@/utils/campaign'
-import { resultOf } from '@/utils/campaign/replies'
+import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
 import { useBusy, useSending } from '@/utils/requests/busy'
 import { report } from '@/utils/requests/sent'
 import { useStanding } from '@/utils/requests/use-loaded'
@@ -13,8 +14,9 @@ export function usePacket({ fields, arrivalOf, requireSignIn, share, openPartner
   const show = reactive({ packet: false, task: false, question: false })
   const isLook = ref(false)
 
-  const info = useStanding(async () => {
-    const told = resultOf(await postTaskInfo0318Api(fields())) ?? {}
+  const info = useStanding(async (): Promise<RedPacket> => {
+    // A refusal tells nothing new: it may be how the server says that the packet hasn't been opened.
+    const told = resultOrNothing(answered(await postTaskInfo0318Api(fields()))) ?? packet.value ?? {}
     // The server may say so in every reply: each amount is announced once.
     if (Number(told.taskPointStatus) === 1 && Number(told.custLevelPrice) !== view.value.level) show.packet = true
     return told
