@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import zxing from '@zxing/library'
 import sharp from 'sharp'
-import { answer, answerDialog, bodies, button, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top } from './app'
+import { answer, answerDialog, bodies, button, cutReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, received, sent, tap, test, toast, top } from './app'
 import { enterHost } from './host'
 
 const form = '/page_sporadicCollection/sporadicCollection'
@@ -188,11 +188,13 @@ test('a collection that the end of the sign-in cuts short is there again', async
 
 test("a host's page presets the customer, and finds what was collected; there are ten charges at most", async ({ page }) => {
   await enterHost(page, people.steward)
-  await page.goto('/yhxy') // stands for that page
-  await page.evaluate(() => {
-    localStorage.currentUserInfo = JSON.stringify({ extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' })
-  })
-  await page.goto(`/tq-vaziv/?app=manager#${form}?backToMain=0`)
+  async function openFor(room: string, custName: string, extCustId: string) {
+    await page.goto('/yhxy') // stands for that page
+    await page.evaluate(preset => (localStorage.currentUserInfo = preset), JSON.stringify({ extHouseId: `O561-H561${room}`, custName, extCustId }))
+    await page.goto(`/tq-vaziv/?app=manager#${form}?backToMain=0`)
+    await expect(button(page, '客户')).toContainText(custName)
+  }
+  await openFor('1101', '周雨禾', '20001')
   await expect(button(page, '云杉里1幢1单元0101')).toBeVisible()
   for (let count = 1; count <= 10; count++) await tap(page, '添加款项')
   await expect(toast(page)).toHaveText('最多添加10条')
@@ -210,7 +212,15 @@ test("a host's page presets the customer, and finds what was collected; there ar
   await pick(page, charge(page, 1).getByRole('button', { name: '规格' }), '个')
   await charge(page, 1).getByLabel('单价(元)').fill('5')
   await top(page).getByRole('radio', { name: '合并收款' }).click()
+  await cutReply(page, '/mergePayment')
   await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await openFor('1102', '顾长林', '20009')
+  await expect(charge(page, 1).getByLabel('单价(元)'), 'another customer pays for nothing of it').toHaveValue('')
+  await openFor('1101', '周雨禾', '20001')
+  await expect(charge(page, 1).getByLabel('单价(元)')).toHaveValue('5')
+  await tap(page, '确定收款')
+  await answerDialog(page, '再次提交')
   await page.waitForURL('/yhxy')
   const { tokenObj, ...collected } = (await lastRequest(page, '/mergePayment')).body
   expect(tokenObj).toBe('***#11')

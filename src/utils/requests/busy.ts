@@ -174,7 +174,8 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     underWay.delete(sent)
     const { outcome, gone } = judged
     form?.settle?.(outcome)
-    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form, unheard: outcome === 'unheard' })
+    const unheard = outcome === 'unheard' && !changes.length
+    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form, unheard })
     if (outcome === 'unheard' && !ended()) {
       terms.onUnheard?.()
       if (changes.length && !ended() && !gone) return void toast(await renew() ? ASKED : terms.unheard ?? terms.failure ?? UNHEARD)

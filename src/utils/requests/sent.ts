@@ -9,6 +9,7 @@ export type Outcome = 'taken' | 'refused' | 'unsent' | 'unheard'
 interface Departure {
   page?: LivePage
   taken?: boolean
+  /** No reply came, and no standing of the page shows what became of it. */
   unheard?: boolean
   /** What it was about, such as an order's id. */
   subject?: string | number

@@ -12,11 +12,14 @@ import { onSent, sender } from '@/utils/requests/sent'
  *   const note = ref('')
  *   const photos = ref<FileRecord[]>([])
  *   useDraft({ note, photos })
+ *
+ * `about` is whom or what the form is for, where the page's address doesn't tell that: what was written for one customer must not stand in
+ * the form for the next.
  */
-export function useDraft(fields: Record<string, Ref>) {
+export function useDraft(fields: Record<string, Ref>, about: unknown = '') {
   const page = usePage()
   const form = reactive(fields)
-  const key = ['draft', ...sender(), page.address, ...Object.keys(fields)].join(' ')
+  const key = ['draft', ...sender(), page.address, about, ...Object.keys(fields)].join(' ')
   const texts = () => Object.fromEntries(Object.entries(form).map(([name, value]) => [name, JSON.stringify(value)]))
   /** As the form has opened, or as the server has taken it. */
   let settled = texts()
