@@ -28,10 +28,10 @@ export function useDraft(fields: Record<string, Ref>) {
   events.on('signOut', keep)
   events.on('renewal', keep)
   onSent(({ page: from, taken, unheard }) => {
-    if (from === page && unheard) keep()
-    if (from !== page || !taken) return
-    settled = texts()
-    visit.remove(key)
+    if (from !== page) return
+    if (unheard) return keep()
+    visit.remove(key) // whoever has heard on the next try looks nowhere else
+    if (taken) settled = texts()
   })
   return keep
 }
