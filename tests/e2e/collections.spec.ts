@@ -186,6 +186,25 @@ test('a collection that the end of the sign-in cuts short is there again', async
   expect(await bodies(page, '/mergePayment')).toMatchObject(Array(2).fill({ cust_name: '顾长林', note: '补办门禁卡', total_price: 1255 }))
 })
 
+test('what was written for one customer of a host stays out of the next one\'s form', async ({ page }) => {
+  await enterHost(page, people.steward)
+  const come = async (customer: object) => {
+    await page.goto('/yhxy')
+    await page.evaluate(preset => (localStorage.currentUserInfo = JSON.stringify(preset)), customer)
+    await page.goto(`/tq-vaziv/?app=manager#${form}?backToMain=0`)
+  }
+  const first = { extHouseId: 'O561-H5611101', custName: '周雨禾', extCustId: '20001' }
+  await come(first)
+  await fillTwoCharges(page, '合并收款')
+  await fail(page, '/mergePayment')
+  await tap(page, '确定收款')
+  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await come({ extHouseId: 'O561-H5611102', custName: '顾长林', extCustId: '20002' })
+  await expect(top(page)).toContainText('合计 ￥0.00')
+  await come(first)
+  await expect(top(page)).toContainText('合计 ￥12.55')
+})
+
 test("a host's page presets the customer, and finds what was collected; there are ten charges at most", async ({ page }) => {
   await enterHost(page, people.steward)
   await page.goto('/yhxy') // stands for that page
