@@ -174,7 +174,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     underWay.delete(sent)
     const { outcome, gone } = judged
     form?.settle?.(outcome)
-    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form, unheard: outcome === 'unheard' })
+    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, outcome, taken: outcome === 'taken' && !!form })
     if (outcome === 'unheard' && !ended()) {
       terms.onUnheard?.()
       if (changes.length && !ended() && !gone) return void toast(await renew() ? ASKED : terms.unheard ?? terms.failure ?? UNHEARD)

@@ -8,8 +8,9 @@ export type Outcome = 'taken' | 'refused' | 'unsent' | 'unheard'
 
 interface Departure {
   page?: LivePage
+  outcome?: Outcome
+  /** A whole form, or a decision. */
   taken?: boolean
-  unheard?: boolean
   /** What it was about, such as an order's id. */
   subject?: string | number
 }

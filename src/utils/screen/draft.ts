@@ -27,10 +27,10 @@ export function useDraft(fields: Record<string, Ref>) {
   visit.remove(key)
   events.on('signOut', keep)
   events.on('renewal', keep)
-  onSent(({ page: from, taken, unheard }) => {
+  onSent(({ page: from, taken, outcome }) => {
     if (from !== page) return
-    if (unheard) return keep()
-    visit.remove(key) // whoever has heard on the next try looks nowhere else
+    if (outcome === 'unheard') keep()
+    if (outcome === 'taken') visit.remove(key) // also on another try after a lost reply
     if (taken) settled = texts()
   })
   return keep
