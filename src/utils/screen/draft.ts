@@ -7,7 +7,8 @@ import { onSent, sender } from '@/utils/requests/sent'
 /**
  * Keeps what somebody has changed in a form where the app itself takes it away: the sign-in has ended, a newer version loads, or a reply
  * got lost, so that they have to look elsewhere what came of it. The same person finds it there, once, as long as the app stays open. Who
- * goes back otherwise has left it.
+ * goes back otherwise has left it. The page's address and the names of the fields tell whose form it is: a customer whom neither names goes
+ * into a field's name.
  *
  *   const note = ref('')
  *   const photos = ref<FileRecord[]>([])
