@@ -174,8 +174,8 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     underWay.delete(sent)
     const { outcome, gone } = judged
     form?.settle?.(outcome)
-    const unheard = outcome === 'unheard' && !changes.length
-    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form, unheard })
+    const told = outcome === 'unheard' && changes.length ? undefined : outcome
+    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, outcome: told, taken: outcome === 'taken' && !!form })
     if (outcome === 'unheard' && !ended()) {
       terms.onUnheard?.()
       if (changes.length && !ended() && !gone) return void toast(await renew() ? ASKED : terms.unheard ?? terms.failure ?? UNHEARD)

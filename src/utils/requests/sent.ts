@@ -8,9 +8,10 @@ export type Outcome = 'taken' | 'refused' | 'unsent' | 'unheard'
 
 interface Departure {
   page?: LivePage
+  /** Missing after a lost reply where the page's own standings show what came of it. */
+  outcome?: Outcome
+  /** A whole form, or a decision. */
   taken?: boolean
-  /** No reply came, and no standing of the page shows what became of it. */
-  unheard?: boolean
   /** What it was about, such as an order's id. */
   subject?: string | number
 }

@@ -30,11 +30,11 @@ export function useDraft(fields: Record<string, Ref>, about: unknown = '') {
   visit.remove(key)
   events.on('signOut', keep)
   events.on('renewal', keep)
-  onSent(({ page: from, taken, unheard }) => {
-    if (from === page && unheard) keep()
-    if (from !== page || !taken) return
-    settled = texts()
-    visit.remove(key)
+  onSent(({ page: from, outcome, taken }) => {
+    if (from !== page) return
+    if (outcome === 'unheard') keep()
+    if (outcome === 'taken') visit.remove(key) // another try after a lost reply
+    if (taken) settled = texts()
   })
   return keep
 }

@@ -55,3 +55,13 @@ it('waits for whoever looks elsewhere what came of a lost reply', async () => {
   await send(request, { success: { status: 's' } })
   expect(openForm().remark.value).toBe('half a sentence')
 })
+
+it('does not come back once another try was heard', async () => {
+  const { remark, send } = openForm()
+  remark.value = 'the reason for one order'
+  reply({}, 500)
+  await send(request, { success: { status: 's' } })
+  reply({ status: 's' })
+  await send(request, { success: { status: 's' } })
+  expect(openForm().remark.value).toBe('')
+})
