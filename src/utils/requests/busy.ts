@@ -145,6 +145,8 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   const place = page ? [...sender(), page.address, page.sendings++].join(' ') : Symbol()
   /** Whether the run may have changed what no reply has told. */
   let changed = false
+  /** Its last reply got lost. */
+  let unheard = false
 
   /** Resolves with whether all of them have come in time. */
   async function renew() {
@@ -174,7 +176,11 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     underWay.delete(sent)
     const { outcome, gone } = judged
     form?.settle?.(outcome)
-    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, taken: outcome === 'taken' && !!form, unheard: outcome === 'unheard' })
+    if (outcome !== 'unsent') {
+      const taken = outcome === 'taken' && (!!form || unheard) // then a form that was kept for it is settled, too
+      unheard = outcome === 'unheard'
+      tellSent({ page, subject: form?.subject, taken, unheard })
+    }
     if (outcome === 'unheard' && !ended()) {
       terms.onUnheard?.()
       if (changes.length && !ended() && !gone) return void toast(await renew() ? ASKED : terms.unheard ?? terms.failure ?? UNHEARD)

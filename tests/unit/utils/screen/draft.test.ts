@@ -48,10 +48,17 @@ it.each([
   expect(openForm().remark.value).toBe(left)
 })
 
-it('waits for whoever looks elsewhere what came of a lost reply', async () => {
+it('waits for whoever looks elsewhere what came of a lost reply, unless the next one has come', async () => {
   const { remark, send } = openForm()
+  const submit = () => send(request, { success: { status: 's' } })
   remark.value = 'half a sentence'
   reply({}, 500)
-  await send(request, { success: { status: 's' } })
+  await submit()
   expect(openForm().remark.value).toBe('half a sentence')
+  reply({}, 500)
+  await submit()
+  remark.value = 'a sentence'
+  reply({ status: 's' })
+  await submit()
+  expect(openForm().remark.value).toBe('')
 })
