@@ -298,6 +298,8 @@ test('a merged collection: after a lost reply the charge isn\'t booked again una
   await answerDialog(page, '取消')
   expect(await billsDue(page)).toBe(due + 1)
 
+  await tap(page, '返回')
+  await onTop(page, '/pages/manager/home')
   await page.evaluate(() => {
     localStorage.currentUserInfo = JSON.stringify({ extHouseId: 'O561-H5612302', custName: '林可', extCustId: '20002' })
   })

@@ -1,6 +1,6 @@
 import { reactive, type Ref } from 'vue'
 import { events } from '@/shell/events'
-import { usePage } from '@/shell/page'
+import { onUnload, usePage } from '@/shell/page'
 import { visit } from '@/shell/storage'
 import { onSent, sender } from '@/utils/requests/sent'
 
@@ -20,6 +20,8 @@ export function useDraft(fields: Record<string, Ref>) {
   const texts = () => Object.fromEntries(Object.entries(form).map(([name, value]) => [name, JSON.stringify(value)]))
   /** As the form has opened, or as the server has taken it. */
   let settled = texts()
+  /** A reply got lost: nobody knows whether the server has taken it. */
+  let doubtful = false
 
   const keep = () => visit.set(key, Object.fromEntries(Object.entries(form).filter(([name, value]) => JSON.stringify(value) !== settled[name])))
 
@@ -28,10 +30,13 @@ export function useDraft(fields: Record<string, Ref>) {
   events.on('signOut', keep)
   events.on('renewal', keep)
   onSent(({ page: from, taken, unheard }) => {
-    if (from === page && unheard) keep()
-    if (from !== page || !taken) return
+    if (from !== page) return
+    doubtful ||= Boolean(unheard)
+    if (!taken) return
+    doubtful = false
     settled = texts()
     visit.remove(key)
   })
+  onUnload(() => doubtful && keep())
   return keep
 }
