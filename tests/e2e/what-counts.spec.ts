@@ -297,6 +297,15 @@ test('a merged collection: after a lost reply the charge isn\'t booked again una
   await tap(page, '确定收款')
   await answerDialog(page, '取消')
   expect(await billsDue(page)).toBe(due + 1)
+
+  await tap(page, '返回')
+  await onTop(page, '/pages/manager/home')
+  await page.evaluate(() => {
+    localStorage.currentUserInfo = JSON.stringify({ extHouseId: 'O561-H5612302', custName: '林可', extCustId: '20002' })
+  })
+  await openAbove(page, `${collecting}?backToMain=0`)
+  await expect(button(page, 'O561-H5612302')).toBeVisible() // not the first one's name
+  await expect(top(page).getByLabel('单价(元)')).toHaveValue('')
 })
 
 const orders = {

@@ -1,6 +1,6 @@
 import { reactive, type Ref } from 'vue'
 import { events } from '@/shell/events'
-import { usePage } from '@/shell/page'
+import { onUnload, usePage } from '@/shell/page'
 import { visit } from '@/shell/storage'
 import { onSent, sender } from '@/utils/requests/sent'
 
@@ -23,6 +23,7 @@ export function useDraft(fields: Record<string, Ref>, about: unknown = '') {
   const texts = () => Object.fromEntries(Object.entries(form).map(([name, value]) => [name, JSON.stringify(value)]))
   /** As the form has opened, or as the server has taken it. */
   let settled = texts()
+  let doubtful = false
 
   const keep = () => visit.set(key, Object.fromEntries(Object.entries(form).filter(([name, value]) => JSON.stringify(value) !== settled[name])))
 
@@ -32,9 +33,12 @@ export function useDraft(fields: Record<string, Ref>, about: unknown = '') {
   events.on('renewal', keep)
   onSent(({ page: from, outcome, taken }) => {
     if (from !== page) return
-    if (outcome === 'unheard') keep()
-    if (outcome === 'taken') visit.remove(key) // another try after a lost reply
+    if (outcome === 'unheard') doubtful = true
+    if (outcome !== 'taken') return
+    doubtful = false // another try was heard
+    visit.remove(key)
     if (taken) settled = texts()
   })
+  onUnload(() => doubtful && keep())
   return keep
 }

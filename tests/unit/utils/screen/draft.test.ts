@@ -48,20 +48,23 @@ it.each([
   expect(openForm().remark.value).toBe(left)
 })
 
-it('waits for whoever looks elsewhere what came of a lost reply', async () => {
-  const { remark, send } = openForm()
-  remark.value = 'half a sentence'
-  reply({}, 500)
-  await send(request, { success: { status: 's' } })
-  expect(openForm().remark.value).toBe('half a sentence')
-})
+it('waits, as it was left, for whoever looks elsewhere what came of a lost reply, unless the next one has come', async () => {
+  async function loseReply() {
+    const form = openForm()
+    const submit = () => form.send(request, { success: { status: 's' } })
+    form.remark.value = 'half a sentence'
+    reply({}, 500)
+    await submit()
+    return { ...form, submit }
+  }
+  const { remark, page } = await loseReply()
+  remark.value = 'a sentence'
+  page.end()
+  expect(openForm().remark.value).toBe('a sentence')
 
-it('does not come back once another try was heard', async () => {
-  const { remark, send } = openForm()
-  remark.value = 'the reason for one order'
-  reply({}, 500)
-  await send(request, { success: { status: 's' } })
+  const again = await loseReply()
   reply({ status: 's' })
-  await send(request, { success: { status: 's' } })
+  await again.submit()
+  again.page.end()
   expect(openForm().remark.value).toBe('')
 })
