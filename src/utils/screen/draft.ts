@@ -33,12 +33,15 @@ export function useDraft(fields: Record<string, Ref>, about: unknown = '') {
   events.on('renewal', keep)
   onSent(({ page: from, outcome, taken }) => {
     if (from !== page) return
-    if (outcome === 'unheard') doubtful = true
+    if (outcome === 'unheard') {
+      doubtful = true
+      keep() // a host may take the whole document away
+    }
     if (outcome !== 'taken') return
     doubtful = false // another try was heard
     visit.remove(key)
     if (taken) settled = texts()
   })
-  onUnload(() => doubtful && keep())
+  onUnload(() => doubtful && keep()) // with what was written since
   return keep
 }
