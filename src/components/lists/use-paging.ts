@@ -1,10 +1,8 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { sentLength } from '@/config/request'
 import { Refusal } from '@/config/verdict'
-import { onNetworkChange } from '@/shell/device'
 import { inApp } from '@/shell/holder'
-import { useNewestQuestion } from '@/utils/requests/failure'
-import { useReturns } from '@/utils/requests/use-loaded'
+import { useLoaded, useReturns } from '@/utils/requests/use-loaded'
 
 interface Counted<Row> {
   list?: readonly Row[]
@@ -34,41 +32,42 @@ const FRESH_MS = 5 * 60_000
 
 /** The rows of a list that the server hands out page by page. */
 export function usePaging<Row>(load: LoadPage<Row>, { size = 10, failure, keyOf, standing = false }: PagingOptions<Row> = {}) {
-  const loaded = shallowRef<{ list: readonly Row[], isLast: boolean }[]>([])
+  /** About the next page, the first one or all on show. */
+  let question: () => Promise<Awaited<ReturnType<typeof pageOf>>[]>
+  let asked = 0
+  const { content: loaded, loading, failed, ask } = useLoaded(() => question(), failure)
   /** Whole pages, so that a new one leaves the ones on show alone. */
   const pages = computed(() => {
     const seen = new Set<unknown>()
-    return loaded.value.map(({ list }) => (keyOf ? list.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : list))
+    return (loaded.value ?? []).map(({ list }) => (keyOf ? list.filter(row => !seen.has(keyOf(row)) && seen.add(keyOf(row))) : list))
   })
   const rows = computed(() => pages.value.flat())
-  const state = ref<'ready' | 'loading' | 'failed' | 'end'>('ready')
-  const ask = useNewestQuestion(failure)
-  let asked = 0
+  const state = computed(() => {
+    if (loading.value) return 'loading'
+    if (loaded.value?.at(-1)?.isLast) return 'end'
+    return failed.value ? 'failed' : 'ready'
+  })
 
   async function pageOf(number: number, again?: boolean) {
     const reply = await load(number, size, again)
     const { list = [], total } = (Array.isArray(reply) || typeof reply === 'string' ? { list: reply } : reply) as Counted<Row>
     if (!Array.isArray(list)) throw new Refusal(typeof list === 'string' ? list : '')
     const length = sentLength(list)
-    return { list, isLast: !length || (total === undefined ? length < size : number * size >= Number(total)) }
+    return { list: list as readonly Row[], isLast: !length || (total === undefined ? length < size : number * size >= Number(total)) }
   }
 
-  /** Shows what `question` answers; resolves with whether that has come. A failed renewal leaves the list as it was. */
-  async function show(question: () => Promise<typeof loaded.value>, again = false) {
-    state.value = 'loading'
+  /** Resolves with whether the answer has come. */
+  async function show(about: typeof question, again = false) {
+    question = about
     asked = Date.now()
-    const outcome = await ask(question, again)
-    if (!outcome) return false
-    if (!outcome.answer) asked = 0 // the next return asks again
-    if (outcome.answer) loaded.value = outcome.answer
-    else if (!rows.value.length) loaded.value = [] // an old "none" is no answer
-    state.value = loaded.value.at(-1)?.isLast ? 'end' : outcome.answer || (again && loaded.value.length) ? 'ready' : 'failed'
-    return outcome.answer !== undefined
+    const came = await ask(again) !== undefined
+    if (!came && !rows.value.length) loaded.value = undefined // an old "none" is no answer
+    return came
   }
 
   /** Asks for the next page, or once more for the one that failed. */
   async function more() {
-    const before = loaded.value
+    const before = loaded.value ?? []
     if (state.value !== 'loading' && state.value !== 'end') await show(async () => [...before, await pageOf(before.length + 1)])
   }
 
@@ -77,23 +76,20 @@ export function usePaging<Row>(load: LoadPage<Row>, { size = 10, failure, keyOf,
 
   /** Starts again with the first page, for another question. A reply that is still on its way counts no more. */
   function reload() {
-    loaded.value = []
+    loaded.value = undefined
     return restart()
   }
 
-  /** Asks again for the pages on show, side by side. Their rows and the scroll place stay. */
-  function renew() {
-    const count = Math.max(1, loaded.value.length)
-    return show(async () => {
-      const renewed = await Promise.all(Array.from({ length: count }, (_, at) => pageOf(at + 1, true)))
-      const last = renewed.findIndex(page => page.isLast)
-      return last < 0 ? renewed : renewed.slice(0, last + 1)
-    }, true)
-  }
+  /** Asks again for the pages on show, side by side. Their rows and the scroll place stay, also where it fails. */
+  const renew = () => show(async () => {
+    const count = Math.max(1, loaded.value?.length ?? 0)
+    const renewed = await Promise.all(Array.from({ length: count }, (_, at) => pageOf(at + 1, true)))
+    const last = renewed.findIndex(page => page.isLast)
+    return last < 0 ? renewed : renewed.slice(0, last + 1)
+  }, true)
 
   // A web page inside the app can't know what was sent around it.
-  if (standing) useReturns(sent => (sent || inApp || Date.now() - asked > FRESH_MS) && renew())
-  onScopeDispose(onNetworkChange(type => type !== 'none' && state.value === 'failed' && more()), true)
+  if (standing) useReturns(sent => (sent || failed.value || inApp || Date.now() - asked > FRESH_MS) && renew())
 
   return { pages, rows, state, more, reload, renew, restart }
 }

@@ -7,7 +7,7 @@ import { start } from '@/shell/start'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 import { clearStorage, tokenObj, vazivUser2Storage } from '@/utils/common'
-import { NETWORK_FAILURE, useNewestQuestion } from '@/utils/requests/failure'
+import { NETWORK_FAILURE, tellFailure, useEnded } from '@/utils/requests/failure'
 
 /** The estate as the link names it, or 0 for a guest. */
 export type ServiceId = string | number
@@ -15,11 +15,12 @@ export type ServiceId = string | number
 /** Read anew for every request: the profile arrives after the page has opened. */
 export const userPhone = () => useStore().userInfo.phone ?? ''
 
-/** `counts` tells whether the page still waits for it: a late profile would give the next sign-in another person's phone number. */
-async function loadUserInfo(serviceId: string, counts: () => boolean) {
+/** A profile that comes after the page's end would give the next sign-in another person's phone number. */
+async function loadUserInfo(serviceId: string, ended: () => boolean) {
   const reply = await postCustInfoApi({ token: tokenObj(), reqType: 'queryDatum', service_id: serviceId })
+  if (ended()) return undefined
   const record = succeeded(reply, { statu: 'success' }) ? reply.datumList?.[0] : undefined
-  if (record && counts()) vazivUser2Storage({ ...record, cust_id: reply?.cust_id ?? record.cust_id })
+  if (record) vazivUser2Storage({ ...record, cust_id: reply?.cust_id ?? record.cust_id })
   return true
 }
 
@@ -34,7 +35,7 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
   const entering = ref(true)
   /** The profile didn't come, and so nothing else was asked for. */
   const stranded = ref(false)
-  const ask = useNewestQuestion(NETWORK_FAILURE)
+  const ended = useEnded()
   let asked: Promise<unknown> = Promise.resolve(true)
   /** For a sending that names the person by their phone number. */
   const profile = { need: async () => await asked ?? enter().then(() => asked) }
@@ -53,7 +54,7 @@ export function useEntry(entered: (signedIn: boolean, query: Query) => unknown) 
     serviceId.value = estate
     store.accessToken = accessToken // and not in storage: the next link may come from somebody else
     storage.set('linkedToken', accessToken)
-    asked = ask(counts => loadUserInfo(estate, counts)).then(outcome => outcome?.answer)
+    asked = loadUserInfo(estate, ended).catch(error => void (ended() || tellFailure(error, NETWORK_FAILURE)))
     stranded.value = !await asked
     // The server may have ended the sign-in with its reply: the app then asks for a new one.
     if (!stranded.value && store.accessToken) return entered(true, query)

@@ -4,10 +4,9 @@ import { networkType } from '@/shell/device'
 import { feedback, showLoading, showModal, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp } from '@/shell/holder'
 import { pageKey } from '@/shell/page'
-import { underWay } from '@/shell/renewal'
 import { useStore } from '@/store'
 import { NETWORK_FAILURE, STANDING_MS, useEnded, watchPerson, within } from './failure'
-import { type Outcome, recordOf, sender, tellSent } from './sent'
+import { type Outcome, type Repeatable, recordOf, tellSent } from './sent'
 import type { Standing } from './use-loaded'
 
 /** Nobody knows whether the server has taken it: a draw may have cost its chance, and an order may be there. */
@@ -115,20 +114,6 @@ interface SendingOptions {
   needs?: { need: () => Promise<unknown> }[]
 }
 
-interface FormTerms<Reply> extends Terms<Reply> {
-  /** What is decided on, such as an order, where several pages or rows do that: none sends before the reply to another. Else the page is. */
-  subject?: string | number
-  /** A form's content: it asks before the same goes out again, and before anything does while nobody knows what became of its last. */
-  once?: unknown
-  /** For a decision or a comment: it asks only the latter. */
-  askIfUnheard?: boolean
-}
-
-interface SentForm extends Pick<FormTerms<unknown>, 'subject'> {
-  key: number
-  settle?: (outcome: Outcome) => void
-}
-
 /**
  * Sends what counts, one at a time; the server decides. `changes` names the standings on show that it changes: after every reply, taken,
  * refused or lost, they are asked again, and `busy` lasts until they have come. `[]` where nothing on show changes.
@@ -141,8 +126,9 @@ interface SentForm extends Pick<FormTerms<unknown>, 'subject'> {
 export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { notice = '', needs = [] }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
-  /** The same in a page that is opened anew: who comes back before the reply doesn't send it twice. */
-  const place = page ? [...sender(), page.address, page.sendings++].join(' ') : Symbol()
+  /** Where no form is sent. The same in a page that is opened anew: who comes back before the reply doesn't send it twice. */
+  const place = page ? `${page.address} ${page.sendings++}` : String(Math.random())
+  const recordFor = (sending: Repeatable) => recordOf(sending, page?.address, place)
   /** Whether the run may have changed what no reply has told. */
   let changed = false
 
@@ -155,27 +141,28 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 
   const { busy, run: takeTurn } = useTurn(notice, () => (changed ? renew() : undefined))
 
-  /** For work of several steps. */
-  async function run<Result>(work: () => Promise<Result>) {
+  /** For work of several steps. `sending` is what `send` has to say of its own. */
+  async function run<Result>(work: () => Promise<Result>, sending: Repeatable = {}) {
     if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     return takeTurn(async () => {
       changed = false
       if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined))
         return void (feedback.toast || toast(NETWORK_FAILURE))
-      return underWay.has(place) ? void toast(UNDER_WAY) : work()
+      return recordFor(sending).isUnderWay() ? void toast(UNDER_WAY) : work()
     })
   }
 
-  /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does, which passes its `form`. */
-  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>, form?: SentForm) {
-    const sent = form?.key ?? place
-    underWay.add(sent)
+  /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
+  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply> & Repeatable>) {
+    const record = recordFor(terms)
+    const settle = record.leave()
+    if (page) page.sending.value = terms.once !== undefined
     const judged = await judge<Reply>(request, terms.success)
-    underWay.delete(sent)
+    if (page) page.sending.value = false
     const { outcome, gone } = judged
-    form?.settle?.(outcome)
+    settle(outcome)
     const told = outcome === 'unheard' && changes.length ? undefined : outcome
-    if (outcome !== 'unsent') tellSent({ page, subject: form?.subject, outcome: told, taken: outcome === 'taken' && !!form })
+    if (outcome !== 'unsent') tellSent({ page, subject: terms.subject, outcome: told, taken: outcome === 'taken' && record.isForm })
     if (outcome === 'unheard' && !ended()) {
       terms.onUnheard?.()
       if (changes.length && !ended() && !gone) return void toast(await renew() ? ASKED : terms.unheard ?? terms.failure ?? UNHEARD)
@@ -185,19 +172,10 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   }
 
   /** Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. */
-  async function send<Reply>(request: () => Promise<Reply | undefined>, { once, askIfUnheard, subject, ...terms }: NoInfer<FormTerms<Reply>>) {
-    const asks = once !== undefined || askIfUnheard
-    if (!asks && subject === undefined) return run(() => step(request, terms))
-    const record = recordOf(String(subject ?? page?.address), once)
-    if (underWay.has(record.form)) return void toast(UNDER_WAY)
-    const question = asks && record.question()
+  async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply> & Repeatable>) {
+    const question = recordFor(terms).question()
     if (question && !await showModal({ content: question, confirmText: '再次提交' })) return undefined
-    return run(async () => {
-      if (page) page.sending.value = once !== undefined
-      const reply = await step(request, terms, { key: record.form, subject, settle: asks ? record.leave() : undefined })
-      if (page) page.sending.value = false
-      return reply
-    })
+    return run(() => step(request, terms), terms)
   }
 
   return { busy, run, step, send }

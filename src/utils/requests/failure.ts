@@ -43,29 +43,3 @@ export async function within<Answer>(answer: Promise<Answer>, ms: number) {
     clearTimeout(timer)
   }
 }
-
-/**
- * Asks questions of which only the newest counts: an older one, like any after the page's end, gets no outcome. One of several
- * requests asks `counts` before the next. A `quiet` one leaves the words for a failure to the page.
- */
-export function useNewestQuestion(failure?: string) {
-  const ended = useEnded()
-  let newest = 0
-
-  return async function ask<Answer>(
-    question: (counts: () => boolean) => Promise<Answer>, quiet = false,
-  ): Promise<{ answer?: Answer } | undefined> {
-    const asked = ++newest
-    const counts = () => asked === newest && !ended()
-    if (!counts()) return undefined
-    const isGone = watchPerson()
-    try {
-      const answer = await question(counts)
-      return counts() ? { answer } : undefined
-    } catch (error) {
-      if (!counts()) return undefined
-      if (!quiet && !isGone()) tellFailure(error, failure)
-      return {}
-    }
-  }
-}

@@ -1,5 +1,6 @@
 import { events } from '@/shell/events'
 import type { LivePage } from '@/shell/page'
+import { underWay } from '@/shell/renewal'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
 
@@ -44,31 +45,45 @@ export function sender() {
   return [person === accessToken ? '' : person, project.service_id].map(String)
 }
 
+/** What tells a sending from others, and whether it may be repeated. */
+export interface Repeatable {
+  /** What is decided on, such as an order, where several pages or rows do that: none sends before the reply to another. */
+  subject?: string | number
+  /** A form's content: it asks before the same goes out again, and before anything does while nobody knows what became of its last. */
+  once?: unknown
+  /** For a decision or a comment: it asks only the latter. */
+  askIfUnheard?: boolean
+}
+
 /**
- * The one record of what people have sent: the last of each form. It is kept on the phone, so that it outlasts the page and the app.
- * Without `content` only a lost reply is remembered.
+ * The one record of what people have sent: the last about each subject, else of each page's form. What asks is kept on the phone, so that
+ * it outlasts the page and the app. Any other sending goes by its `place`.
  */
-export function recordOf(name: string, content?: unknown) {
-  const form = markOf(...sender(), name)
-  const mark = markOf(JSON.stringify(content ?? '').replaceAll(useStore().accessToken, ''))
+export function recordOf({ subject, once, askIfUnheard }: Repeatable, address = '', place = '') {
+  const asks = once !== undefined || askIfUnheard === true
+  const form = markOf(...sender(), String(subject ?? (asks ? address : place)))
+  const content = markOf(JSON.stringify(once ?? '').replaceAll(useStore().accessToken, ''))
   const all = () => storage.records<Sent>('sent').filter(({ at, taken }) => Math.abs(Date.now() - at) < (taken ? TAKEN_MS : DOUBT_MS))
-  const write = (last?: Sent) => storage.set('sent', [...all().filter(one => one.form !== form), ...last ? [last] : []])
-  const find = () => all().find(one => one.form === form)
+  const write = (last?: Sent) => asks && storage.set('sent', [...all().filter(one => one.form !== form), ...last ? [last] : []])
+  const find = () => (asks ? all().find(one => one.form === form) : undefined)
 
   return {
-    form,
+    isForm: asks || subject !== undefined,
+    isUnderWay: () => underWay.has(form),
     /** What has to be asked before this goes out. */
     question() {
-      const last = find()
-      if (!last || (last.taken && last.content !== mark)) return undefined
+      const last = underWay.has(form) ? undefined : find()
+      if (!last || (last.taken && last.content !== content)) return undefined
       return last.taken ? '这些内容已经提交过了，要再提交一次吗？' : '上次提交没有收到回复，可能已经成功。要再提交一次吗？'
     },
     /** Call it as the request leaves, and what it returns once the outcome is known. A try that came to nothing leaves an earlier doubt. */
     leave() {
       const earlier = find()
-      write({ form, content: mark, at: Date.now(), taken: false })
+      underWay.add(form)
+      write({ form, content, at: Date.now(), taken: false })
       return (outcome: Outcome) => {
-        if (outcome === 'taken') write(content === undefined ? undefined : { form, content: mark, at: Date.now(), taken: true })
+        underWay.delete(form)
+        if (outcome === 'taken') write(once === undefined ? undefined : { form, content, at: Date.now(), taken: true })
         else if (outcome !== 'unheard') write(earlier)
       }
     },

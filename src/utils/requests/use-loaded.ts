@@ -1,7 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { onNetworkChange } from '@/shell/device'
 import { onShow, usePage } from '@/shell/page'
-import { STANDING_MS, useNewestQuestion, within } from './failure'
+import { STANDING_MS, tellFailure, useEnded, watchPerson, within } from './failure'
 import { onSent } from './sent'
 
 /** What a sending changes and asks again: money, points, chances, an order. Whatever is loaded is one, and a list by its template ref. */
@@ -13,7 +13,8 @@ export interface Standing {
 /**
  * What a page shows once the server has sent it. `question` returns content or throws: nothing to show is a value too
  * (`[]`, `{}`). `content` is missing until then, and `failed` says that it didn't come. A refusal is told in the server's
- * words, a failed request with `failure`. What has failed is asked again once the network is back.
+ * words, a failed request with `failure`. What has failed is asked again once the network is back. Only the newest question counts, and
+ * none after the page's end.
  *
  *   const { content: pass, failed, load } = useLoaded(async () => accepted(await postPassApi(), { code: 1000 }).result ?? {})
  *   onLoad(load)
@@ -22,25 +23,35 @@ export function useLoaded<Content>(question: () => Promise<Content & {}>, failur
   const content = shallowRef<Content>()
   const loading = ref(false)
   const failed = ref(false)
-  const askNewest = useNewestQuestion(failure)
+  const ended = useEnded()
+  let turns = 0
   let newest: Promise<Content | undefined> | undefined
 
+  /** A `quiet` question leaves the words for a failure to the page. */
   function ask(quiet = false) {
-    const asked: Promise<Content | undefined> = settle()
-    return newest = asked
+    const turn = ++turns
+    return newest = settle()
 
     async function settle(): Promise<Content | undefined> {
+      if (ended()) return undefined
       loading.value = true
       failed.value = false
       const before = content.value
-      const outcome = await askNewest(question, quiet)
-      if (!outcome) return asked === newest ? undefined : newest // whoever waits for a replaced question gets the newest answer
+      const isGone = watchPerson()
+      const counts = () => turn === turns && !ended()
+      let answer: Content | undefined
+      try {
+        answer = await question()
+      } catch (error) {
+        if (counts() && !quiet && !isGone()) tellFailure(error, failure)
+      }
+      if (!counts()) return ended() ? undefined : newest // whoever waits for a replaced question gets the newest answer
       loading.value = false
       if (content.value !== undefined && content.value !== before) return content.value // a reply has told something newer meanwhile
-      failed.value = outcome.answer === undefined
-      if (!failed.value) content.value = outcome.answer
+      failed.value = answer === undefined
+      if (!failed.value) content.value = answer
       else if (Array.isArray(content.value) && !content.value.length) content.value = undefined // an old "none" is no answer
-      return outcome.answer
+      return answer
     }
   }
 

@@ -69,7 +69,7 @@ it('is renewed in place, all pages side by side; one that fails leaves the list 
   const { more, renew, load, state, shown } = paging(rows(1), rows(11), new RequestFailure(''), rows(12, 1), rows(2), rows(12, 1))
   await more()
   await more()
-  expect([await renew(), state.value, shown(), feedback.toast]).toEqual([false, 'ready', rows(1, 20), ''])
+  expect([await renew(), state.value, shown(), feedback.toast]).toEqual([false, 'failed', rows(1, 20), ''])
   const renewing = renew()
   expect([shown(), load.mock.calls.length]).toEqual([rows(1, 20), 6])
   expect([await renewing, state.value, shown()]).toEqual([true, 'end', rows(2, 11)])
