@@ -69,8 +69,8 @@ function tell<Reply>(
 }
 
 /** A request behind a tap that is no sending: a look-up, a link, a sign-in. It resolves as `send` does. */
-export const sendStep = async <Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>, unheard?: string) =>
-  tell(await judge(request, terms.success), terms, unheard)
+export const sendStep = async <Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>) =>
+  tell(await judge(request, terms.success), terms)
 
 /**
  * One work at a time. A `notice` covers the app meanwhile, and goes with its page. `busy` also lasts for the `rest`, which holds nobody: a tap

@@ -13,7 +13,7 @@ export async function likeComment(comment: Values<'id' | 'likeNumber'> & { isLik
   const taken = await sendStep(() => postLikeOrCollectApi({
     id: comment.id, operateType: isLike ? operations.like : operations.unlike, businessType: String(contentKinds.comment.businessType),
     serviceId: useStore().project.service_id, ...origin,
-  }), articleTerms, '没有收到回复')
+  }), { ...articleTerms, unheard: '没有收到回复' })
   if (!taken && !await renew()) Object.assign(comment, { isLike: was, likeNumber })
   return taken
 }

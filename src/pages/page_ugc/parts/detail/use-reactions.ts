@@ -20,7 +20,7 @@ export function useReactions(detail: Detail, onReacted?: () => unknown) {
       const on = !Number(was)
       const fields = { id, operateType: on ? set : unset, businessType: detail.businessType, serviceId: store.project.service_id }
       detail.change({ [mark]: Number(on), [count]: Number(number ?? 0) + (on ? 1 : -1) })
-      const reply = sendStep(() => postLikeOrCollectApi(fields), articleTerms, '没有收到回复')
+      const reply = sendStep(() => postLikeOrCollectApi(fields), { ...articleTerms, unheard: '没有收到回复' })
       const renewed = await detail.load(reply)
       if (await reply) onReacted?.()
       else if (!renewed) detail.change({ [mark]: was, [count]: number })
