@@ -142,7 +142,7 @@ test('an upload ends by itself after a minute without movement, and can be cance
   expect(await bodies(page, ADD)).toEqual([plainPost])
 })
 
-test('a post that the end of the sign-in cut short keeps its circle; one whose reply got lost is counted', async ({ page }) => {
+test('a post that the end of the sign-in cut short keeps its circle; one whose reply got lost is counted, and there for whoever looks for it in vain', async ({ page }) => {
   await write(page)
   await tap(page, '圈子')
   await button(page, '跳蚤市场').click()
@@ -154,9 +154,13 @@ test('a post that the end of the sign-in cut short keeps its circle; one whose r
   await expect(text(page)).toHaveValue(TEXT)
   await expect(top(page)).toContainText('今天已发布0条')
   await cutReply(page, ADD)
-  await tapIsRefused(page, '发布动态', '没有收到回复，已重新查询')
+  await tapIsRefused(page, '发布动态', '没有收到回复，请先核对，以免重复')
   await expect(top(page)).toContainText('今天已发布1条')
   expect((await lastRequest(page, ADD)).body).toMatchObject({ postContent: TEXT, belongToCircleName: '跳蚤市场' })
+  await tap(page, '返回')
+  await openAbove(page, EDITOR)
+  await expect(text(page)).toHaveValue(TEXT)
+  await expect(top(page)).toContainText('跳蚤市场')
 })
 
 test('text and range survive a mute and a cut network; without a position and a circle the post goes out bare', async ({ page, context }) => {
