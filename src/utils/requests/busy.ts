@@ -146,9 +146,10 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     return takeTurn(async () => {
       changed = false
+      if (recordFor(sending).isUnderWay()) return void toast(UNDER_WAY)
       if (needs.length && (await Promise.all(needs.map(({ need }) => need()))).includes(undefined))
         return void (feedback.toast || toast(NETWORK_FAILURE))
-      return recordFor(sending).isUnderWay() ? void toast(UNDER_WAY) : work()
+      return work()
     })
   }
 
