@@ -140,3 +140,12 @@ for (const step of ['/qry_cust_info', '/queryActivityThematicConfig', '/queryCom
     await expect(top(page)).toContainText('东北新米')
   })
 }
+
+test('a configuration that comes only once the network is back brings the products along', async ({ page, context }) => {
+  await fail(page, '/queryActivityThematicConfig')
+  await openWeb(page, '/page_activity_topic/oneCity_oneProduct', owner)
+  await expect(top(page)).toContainText('加载失败，点击重试')
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect(top(page)).toContainText('东北新米')
+})

@@ -107,8 +107,12 @@ test('one reminder goes to the recipients of two houses, and the window closes',
   await expect.poll(() => sent(page, 'closeChatWindow')).toHaveLength(1)
 })
 
-test('filters drop the ticks; saved recipients show on a new reminder page', async ({ page }) => {
+test('filters drop the ticks; saved recipients show on a new reminder page', async ({ page, context }) => {
+  await fail(page, '/getStewardInnerCustServices')
   await openInChat(page, BULK, people.owner)
+  await expect(top(page)).toContainText('加载失败，点击重试')
+  await context.setOffline(true)
+  await context.setOffline(false)
   await row(page, '1幢1单元101').getByRole('checkbox').click()
   await tap(page, '云杉里')
   await sheet(page).getByRole('radio', { name: '澄塘雅苑' }).click()

@@ -1,4 +1,4 @@
-import { computed, type Ref, ref } from 'vue'
+import { computed, type Ref, ref, watch } from 'vue'
 import { postActivityThematicConfigApi, postCommodityWaterfallAreaApi, type ThematicConfig } from '@/api/activity_topic_api'
 import type { ResultReply } from '@/api/replies'
 import { accepted, answered } from '@/config/verdict'
@@ -90,12 +90,15 @@ export function useCampaign(campaign: Campaign, steps: Steps = {}) {
   }))) ?? [], says.failedWaterfall ?? NETWORK_FAILURE)
   const { content: modules, load: getQueryCommodityWaterfallArea } = areas
 
-  async function loadContent() {
-    steps.beside?.()
-    const loaded = await getQueryActivityThematicConfig()
-    if (!loaded) return
+  // Not after the request: one that has failed is asked again by itself once the network is back.
+  watch(config, loaded => {
     if (campaign.waterfall) void getQueryCommodityWaterfallArea()
-    steps.load?.(loaded)
+    steps.load?.(loaded!)
+  })
+
+  function loadContent() {
+    steps.beside?.()
+    return getQueryActivityThematicConfig()
   }
 
   function enter(signedIn: boolean, query: Query) {

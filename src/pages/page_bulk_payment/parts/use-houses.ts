@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import type { WithNulls } from '@/api/replies'
 import {
   type ChargeRow, type HouseCustomer, type postCustomerChargeListApi, postStewardBuildDataApi, postStewardInnerCustServicesApi, type StewardEstate,
@@ -43,13 +43,18 @@ export function useHouses(askRows: typeof postCustomerChargeListApi, first?: Ste
     })).data ?? []
   }, NETWORK_FAILURE)
 
-  async function chooseEstate(next: StewardEstate) {
+  function chooseEstate(next: StewardEstate) {
     estate.value = next
-    const all = await buildings.reload()
+    void buildings.reload()
+  }
+
+  // Each question needs the answer to the one before, also where that comes only once the network is back.
+  watch(estates.content, all => all && !estate.value && chooseEstate(all[0] ?? {}))
+  watch(buildings.content, all => {
     if (!all) return
     chosen.value = all.map((_, at) => at)
-    await list.reload()
-  }
+    void list.reload()
+  })
 
   function chooseBuildings(positions: number[]) {
     chosen.value = positions
@@ -58,11 +63,9 @@ export function useHouses(askRows: typeof postCustomerChargeListApi, first?: Ste
   }
 
   /** Asks for all that is missing: at the start, and after a failure. */
-  async function start() {
-    const asked = estates.content.value ?? estates.load()
-    if (buildings.content.value) return void list.reload()
-    const all = estate.value ? [estate.value] : await asked
-    if (all) await chooseEstate(all[0] ?? {})
+  function start() {
+    if (!estates.content.value) void estates.load()
+    if (estate.value) void (buildings.content.value ? list : buildings).reload()
   }
 
   /** What the rows wait for: each of the three questions needs the answer to the one before. */
