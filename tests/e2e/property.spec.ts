@@ -189,7 +189,10 @@ test('a newcomer who refuses the position picks the city, and the first estate b
   await open(page, TAB, people.newcomer)
   await service(page, '公告公示').click()
   await expect(toast(page)).toHaveText('请先添加项目')
+  await answer(page, '/getEsmpServiceList', { code: '1001', message: '暂无数据' })
   await tap(page, '切换项目')
+  await expect(button(page, '添加其他')).toBeVisible() // the way on also where "none" comes with an error code
+  await button(page, '点击重试').click()
   await expect(toast(page)).toHaveText('当前无项目')
   await tap(page, '去选择社区')
   await expect(region(page, '当前定位')).toContainText(/无法自动获取\s*重新定位/)
