@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, lastRequest, open, openWeb, people, test, top } from './app'
+import { answer, bodies, button, control, expect, fail, hold, lastRequest, open, openWeb, people, test, top } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -93,6 +93,8 @@ test('the second daily sign-in earns a spin, and its coupon leads to the partner
   await control(page, 'sign-in', { who: tenant, day: '2023-11-18' })
   const calendarAsked = page.waitForRequest(/detailByTime/)
   const pointsKnown = page.waitForResponse(/searchDetail/)
+  await fail(page, '/queryRafflePrizeConfigByCode')
+  const answerPrizes = await hold(page, '/queryRafflePrizeConfigByCode')
   await openCampaign(page, 'one_eight_festival_special/index', tenant)
 
   const days = shown(page).getByRole('list', { name: '签到日历' }).getByRole('listitem')
@@ -101,6 +103,8 @@ test('the second daily sign-in earns a spin, and its coupon leads to the partner
   expect((await calendarAsked).headers().token).toBeUndefined()
   expect((await calendarAsked).postDataJSON()).toEqual({ userPhone: tenant, startTime: '2023-11-18', endTime: '2023-11-27' })
   await expect(buttonInside(page, '立即抽奖')).toBeDisabled()
+  answerPrizes()
+  await shown(page).getByRole('button', { name: '点击重试' }).click()
 
   await pointsKnown
   await tapInside(page, '立即签到')
