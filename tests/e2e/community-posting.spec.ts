@@ -142,7 +142,7 @@ test('an upload ends by itself after a minute without movement, and can be cance
   expect(await bodies(page, ADD)).toEqual([plainPost])
 })
 
-test('a post that the end of the sign-in cut short keeps its circle; one whose reply got lost is counted, and there for whoever looks for it in vain', async ({ page }) => {
+test('a post that the end of the sign-in cut short keeps its circle; one whose reply got lost is counted, in the feed, and still in the editor', async ({ page }) => {
   await write(page)
   await tap(page, '圈子')
   await button(page, '跳蚤市场').click()
@@ -150,6 +150,7 @@ test('a post that the end of the sign-in cut short keeps its circle; one whose r
   await tap(page, '发布动态')
   await signIn(page)
   await onTop(page, '/pages/vaziv/commerce')
+  await openAbove(page, HOME)
   await openAbove(page, EDITOR)
   await expect(text(page)).toHaveValue(TEXT)
   await expect(top(page)).toContainText('今天已发布0条')
@@ -158,6 +159,7 @@ test('a post that the end of the sign-in cut short keeps its circle; one whose r
   await expect(top(page)).toContainText('今天已发布1条')
   expect((await lastRequest(page, ADD)).body).toMatchObject({ postContent: TEXT, belongToCircleName: '跳蚤市场' })
   await tap(page, '返回')
+  await expect(cards(page, TEXT)).toHaveCount(1)
   await openAbove(page, EDITOR)
   await expect(text(page)).toHaveValue(TEXT)
   await expect(top(page)).toContainText('跳蚤市场')
