@@ -95,7 +95,7 @@ export function getShare() {
   if (kind === 'invitionCustPhone') store.setInvitionCustPhone(value)
   if (!store.accessToken) return
   storage.remove(WAITING)
-  if (target) whenTabOpens(() => open(target))
+  if (target) whenTabOpens(() => open(target), { outlastsSignOut: true })
 }
 
 /** A link has started the app or brought it to the front. */

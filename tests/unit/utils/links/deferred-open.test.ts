@@ -3,6 +3,7 @@ import { routes } from '@/routes'
 import { pages, reLaunch, switchTab, useRoutes } from '@/shell/navigation'
 import { useStore } from '@/store'
 import { openAboveTab } from '@/utils/links/deferred-open'
+import { followLaunchLink } from '@/utils/links/launch-links'
 
 const onTop = () => pages().at(-1)?.route
 
@@ -28,4 +29,13 @@ test('a page that needs a tab below it waits for one, and a sign-out drops it', 
   useStore().logoutClear()
   vi.advanceTimersByTime(60_000)
   expect(onTop()).toBe('pages/vaziv/property')
+})
+
+test('a launch link outlasts the end of an old sign-in at the start', () => {
+  useStore().setAccessToken('old')
+  followLaunchLink('tqowner://invitecode=AB12CD')
+  useStore().logoutClear()
+  switchTab('/pages/vaziv/property')
+  vi.advanceTimersByTime(500)
+  expect(onTop()).toBe('page_invite/invite_user')
 })
