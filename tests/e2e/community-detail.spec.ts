@@ -219,6 +219,14 @@ test('the author sees who reacted; a message opens a post at its like or its com
   await scrollUntil(page, '没有更多了')
   await expect(comments(page)).toHaveCount(12)
   expect((await bodies(page, COMMENTS)).slice(-2).map(body => body.pageNumber)).toEqual([2, 2])
+
+  // Whoever answers there can look whether a lost answer has arrived.
+  await cutReply(page, '/commentAdd')
+  await comments(page).first().getByRole('button', { name: '回复' }).click()
+  await say(page, '我来取')
+  await expect(comments(page)).toHaveCount(13)
+  await expect(comments(page).first()).toContainText('2幢301')
+  await expect(comments(page).nth(1)).toContainText('我来取')
 })
 
 test('an article shows its formatted text and runs none of it; the sort icon changes the order', async ({ page }) => {

@@ -25,7 +25,7 @@ export interface Place {
   comment: UgcComment
 }
 
-/** The list itself. The thread of the comment `leadId` comes first, until the list is loaded anew. */
+/** The list itself. The thread of the comment `leadId` comes first at the start, and whenever the list is renewed. */
 function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: string) {
   const page = usePage()
   const store = useStore()
@@ -34,8 +34,8 @@ function useThreads({ id, businessType, load: loadDetail }: Detail, leadId?: str
   /** The thread of `leadId` has come. */
   const hasLead = ref(false)
 
-  const { rows: threads, state, more, reload, renew } = usePaging(async (pageNumber, pageSize) => {
-    const commentId = (!hasLead.value && leadId) || undefined
+  const { rows: threads, state, more, reload, renew } = usePaging(async (pageNumber, pageSize, again) => {
+    const commentId = (pageNumber === 1 && (again || !hasLead.value) && leadId) || undefined
     const found = acceptedResult(await postCommentListApi({
       articleId: id, pageSize, pageNumber, serviceId: store.project.service_id, commentSource: businessType, statusCode,
       orderType: forHot.value ? 'hot' : '', commentId,
