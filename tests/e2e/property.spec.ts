@@ -213,7 +213,11 @@ test('a newcomer who refuses the position picks the city, and the first estate b
   await button(page, '桐语溪园').click()
   await onTop(page, '/pages/vaziv/choose_project')
   await expect(button(page, '去选择社区')).toBeHidden() // who has just joined isn't told that there is none
+  await cutReply(page, '/setDefService.app')
   release()
+  await expect(toast(page)).toHaveText('网络异常，请求失败')
+  await page.goBack()
+  await tap(page, '切换项目') // to the server it is the current one by now
   await expect(button(page, '桐语溪园')).toContainText('当前小区')
 
   await page.goBack()
