@@ -74,8 +74,7 @@ export function useLoaded<Content>(question: () => Promise<Content & {}>, failur
     return answer !== undefined
   }
 
-  // What is on its way then may have left too early.
-  onScopeDispose(onNetworkChange(type => type !== 'none' && (failed.value || loading.value) && ask(true)), true)
+  onScopeDispose(onNetworkChange(type => type !== 'none' && failed.value && ask(true)), true)
 
   return { content, loading, failed, load, reload, need, renew, ask }
 }
