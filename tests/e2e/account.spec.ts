@@ -116,8 +116,10 @@ test('a change whose reply got lost shows in the profile', async ({ page, contex
     await context.setOffline(true)
     await route.abort()
   })
+  const asked = page.waitForEvent('requestfailed', request => request.url().includes('/qry_cust_info'))
   await tap(page, '保存')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await asked
   await context.setOffline(false)
   await expect(button(page, '手机号 139****5678')).toBeVisible()
   expect(await stored(page, 'userInfo')).toMatchObject({ phone: '13912345678', project: { contact: '13912345678' } })
