@@ -123,8 +123,10 @@ test('leads somebody without an estate to the choice of an identity', async ({ p
 
 test('leads back to the campaign that asked for the sign-in', async ({ page, baseURL }) => {
   const campaign = encodeURIComponent(`${baseURL}/tq-vaziv/#/page_activity_topic/dial?tovi_type=activity`)
-  await signIn(page, { query: `?goPage=1&pageType=activity&pageUrl=${campaign}` })
-  await expect(top(page).locator('iframe')).toHaveAttribute('src', /dial\?tovi_type=activity&accessToken=\w+&serviceId=561$/)
+  for (const pageType of ['activity', '']) { // a tile of the home tab opens one without a kind
+    await signIn(page, { query: `?goPage=1&pageType=${pageType}&pageUrl=${campaign}` })
+    await expect(top(page).locator('iframe')).toHaveAttribute('src', /dial\?tovi_type=activity&accessToken=\w+&serviceId=561$/)
+  }
 })
 
 test('a partner who doesn\'t take the person in is asked again at the next tap', async ({ page }) => {

@@ -5,7 +5,7 @@ import { useStore } from '@/store'
 import { takeResidentIn } from '@/utils/account/sign-in'
 import { pageAfterSignIn } from '@/utils/links/partner-ways'
 import { partnerOfKind } from '@/utils/links/partners'
-import { openWebPage, type WebPage } from '@/utils/links/web-page'
+import { isWebLink, openWebPage, type WebPage } from '@/utils/links/web-page'
 
 /** The web page that asked for the sign-in, and the kind of page it is. */
 export interface AskedPage {
@@ -31,7 +31,9 @@ export async function completeSignIn(page: LivePage, login: LoginReply, areaCode
   if (!estates.length) return chooseIdentity()
 
   const { goPageUrl, pageType } = asked
-  if (goPageUrl && (pageType === 'activity' || partnerOfKind(pageType))) return returnTo(page, pageAfterSignIn(pageType, goPageUrl))
+  // A tile of the home tab opens a campaign without a kind.
+  const leadsBack = goPageUrl && (pageType === 'activity' || partnerOfKind(pageType) || isWebLink(goPageUrl))
+  if (leadsBack) return returnTo(page, pageAfterSignIn(pageType, goPageUrl))
   if (!goPageUrl && estates.length === 1 && !hasEstate()) return chooseIdentity()
   reLaunch('/pages/index/index')
 }
