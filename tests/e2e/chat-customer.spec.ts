@@ -2,7 +2,7 @@ import {
   answer, backKey, bodies, button, changeReply, cutReply, expect, fail, hold, lastRequest, onTop, open, people, pretend, queryOnTop, received,
   tap, tapIsRefused, test, toast, top,
 } from './app'
-import { chatMessages, identity, LOOKUP, openInChat, popup } from './chat'
+import { chatMessages, identity, LOOKUP, openInChat, popup, search } from './chat'
 
 const CARD = '/page_enterprises/customer_information/information'
 const LINKS = '/page_enterprises/quick_link/link'
@@ -45,6 +45,39 @@ test('the switch and the note change the customer on show, also after another ch
   expect([...await bodies(page, SWITCH), ...await bodies(page, '/editCustomer')].map(body => body.externalUserId))
     .toEqual(['wm-13800000001', 'wm-13800000001'])
   await expect(top(other).getByRole('switch')).toBeChecked()
+})
+
+test('what a steward sends and sees is about the chat’s own customer, also after another chat’s tools were opened', async ({ page, context }) => {
+  const beside = async (who: string, address: string, shows: string) => {
+    const chat = await context.newPage()
+    await pretend(chat, { chatContact: `wm-${who}` })
+    await chat.goto(`/tq-vaziv/?app=manager#${address}`)
+    await expect(top(chat)).toContainText(shows)
+    return chat
+  }
+  await openInChat(page, LINKS, people.owner)
+  await expect(button(page, '自助报事')).toBeVisible()
+  const orders = await beside(people.owner, '/page_repair/repair_list', '厨房水槽')
+  const repair = await beside(people.owner, '/page_repair/repair_add', '云杉里')
+  const form = await beside('stranger', LINKS, '自助报事')
+  await button(form, '自助报事').click()
+  await tap(form, '去代客关联')
+  await tap(form, '现在关联')
+  await search(form, '楼栋', '1', '1幢')
+  await search(form, '房号', '101', '1单元101')
+  await top(form).getByRole('radio', { name: '周雨禾' }).click()
+  await top(form).getByLabel('周雨禾的电话号码').fill(people.owner)
+  await beside(people.tenant, '/page_repair/repair_list', '待派单')
+
+  await button(page, '自助报事').click()
+  await button(orders, '厨房水槽').first().click()
+  await tap(orders, '发送进度')
+  await expect(orders.getByText('进度发送成功')).toBeVisible()
+  for (const chat of [page, orders]) expect(JSON.stringify(await chatMessages(chat))).toContain('cust_id=20001&')
+  await tap(form, '关联')
+  await expect(top(form).getByRole('listitem')).toHaveText([/云杉里1幢1单元101/, /云杉里2幢1单元302/, /澄塘雅苑/])
+  await search(repair, '小区', '澄塘', '澄塘雅苑')
+  await expect(top(repair)).toContainText(/小区澄塘雅苑.*楼栋1幢.*房号1单元201/)
 })
 
 test('a saved note shows in the card, which has no form behind it', async ({ page }) => {

@@ -16,8 +16,8 @@ export type ChatIdentity = ReturnType<typeof chatIdentity>
 export type Lack = 'house' | 'relation'
 
 /** The resident behind the chat's contact, with their houses. Throws where the request fails. */
-export async function lookUpCustomer() {
-  const reply = answered(await getCustomerByExternalUserApi(queryText(chatIdentity())))
+export async function lookUpCustomer(identity = chatIdentity()) {
+  const reply = answered(await getCustomerByExternalUserApi(queryText(identity)))
   const known = succeeded(reply, { code: 0 })
   const customer = known ? reply.data : undefined
   const houses = customer?.relList ?? []
