@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test'
 import { seedPassword } from '../../demo/core/seeds.ts'
+import { signIn } from './account-forms'
 import { stored } from './app'
 import {
-  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, hold, inside, lastRequest, onTop, open, people, pretend, received, sent,
-  tap, test, toast, top,
+  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, hold, inside, lastRequest, onTop, open, people, pretend, queryOnTop,
+  received, sent, tap, test, toast, top,
 } from './app.ts'
 
 const HOME = '/pages/vaziv/commerce'
@@ -274,6 +275,19 @@ test('a partner pane loads when it is first shown, signed in; Android explains t
   await page.goto(`/${demoQuery(HOME)}`)
   await expect(pane('旅游出行')).toBeInViewport({ ratio: 0.9 })
   expect(await stored(page, 'goback')).toBe('')
+})
+
+test('a guest who signs in from the shop is signed in on its pane too', async ({ page }) => {
+  await open(page, HOME)
+  await top(page).getByRole('tab', { name: '好物优选' }).click()
+  await inside(page).getByRole('button', { name: '登录' }).click()
+  await signIn(page)
+  await onTop(page, WEB)
+  await inside(page).getByRole('button', { name: '首页' }).click()
+  await expect.poll(async () => (await queryOnTop(page)).goback).toBeUndefined()
+  await tap(page, '关闭')
+  await onTop(page, HOME)
+  await expect(inside(page).getByText('您好，小禾')).toBeVisible()
 })
 
 test('a scanned link opens, and only our own evaluation page learns who has scanned it', async ({ page, baseURL }) => {
