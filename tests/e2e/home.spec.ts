@@ -377,6 +377,20 @@ test.describe('from outside', () => {
     expect(await stored(page, 'arguments')).toBeNull()
   })
 
+  test('who closes what a link or a push has opened is back at the form below it', async ({ page, baseURL }) => {
+    await open(page, '/pages/base_info/feed_back_add', people.owner)
+    await top(page).getByRole('textbox').fill('希望增加夜间模式')
+    for (const from of [
+      { launchLink: 'tqowner://teamId=9' },
+      { tappedPush: { title: '', content: '', payload: { type: '1', path: `${baseURL}/yhxy` } } },
+    ]) {
+      await pretend(page, from)
+      await onTop(page, WEB)
+      await tap(page, '关闭')
+      await expect(top(page).getByRole('textbox')).toHaveValue('希望增加夜间模式')
+    }
+  })
+
   test('a tapped push selects a tab, opens a link or says its words; one that arrives is shown as a notification', async ({ page, baseURL }) => {
     await pretend(page, { tappedPush: { title: '', content: '', payload: { type: '2', path: '/pages/vaziv/property' } } })
     await page.goto('/')
