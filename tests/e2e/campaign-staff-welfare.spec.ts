@@ -69,6 +69,7 @@ test('an employee proves it, claims goods once, and says where to send them', as
 test('a card is claimed after a refusal and a dropped connection, and its code is copied', async ({ page, context, baseURL }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await fail(page, '/visit/userList')
+  await answer(page, '/checkExchange', { code: 1001, message: '暂无兑换记录' })
   await openCampaign(page, 'staffWelfare3', tenant)
   await shown(page).getByText('点击重试').click()
   await expect(giftButtons(page)).toHaveCount(3)

@@ -86,7 +86,8 @@ function open(target: LinkTarget) {
 
 /** Follows the link that waits, once somebody is signed in. The home tab calls it, since every sign-in ends there. */
 export function getShare() {
-  const link = readLaunchLink(String(storage.get(WAITING)))
+  const waiting = String(storage.get(WAITING))
+  const link = readLaunchLink(waiting)
   if (!link) return
   const { kind, value, target } = link
   const store = useStore()
@@ -94,8 +95,12 @@ export function getShare() {
   if (kind === 'teamId') store.setTeamId(value)
   if (kind === 'invitionCustPhone') store.setInvitionCustPhone(value)
   if (!store.accessToken) return
-  storage.remove(WAITING)
-  if (target) whenTabOpens(() => open(target), { outlastsSignOut: true })
+  // It waits until it opens: the first replies may end an old sign-in. At the start the home tab asks for it too, and it opens once.
+  whenTabOpens(() => {
+    if (storage.get(WAITING) !== waiting) return
+    storage.remove(WAITING)
+    if (target) open(target)
+  })
 }
 
 /** A link has started the app or brought it to the front. */

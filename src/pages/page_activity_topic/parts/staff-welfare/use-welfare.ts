@@ -2,11 +2,12 @@ import { computed, nextTick } from 'vue'
 import {
   type ExchangePrize, postActivityUserListApi, postCheckExchange0304Api, postExchangePrize0304Api, postVisitRecordsApi, type PrizeRecord,
 } from '@/api/activity_topic_api'
+import { answered } from '@/config/verdict'
 import { showLoading, toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
-import { resultOf } from '@/utils/campaign/replies'
+import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
 import { useStanding } from '@/utils/requests/use-loaded'
@@ -20,7 +21,9 @@ export const isCard = (record: PrizeRecord) => Number(record.prizeType) === 3
 export function useWelfare({ serviceId, arrivalOf, requireSignIn, getWebviewUrlByCrmeb }: CampaignFrame) {
   const gifts = useStanding(async () => {
     const list = resultOf(await postActivityUserListApi({ activityCode, userPhone: userPhone() })) ?? []
-    return { list, isReceive: Boolean(resultOf(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value }))) }
+    // A refusal may be how the server says that the person has claimed none.
+    const isReceive = Boolean(resultOrNothing(answered(await postCheckExchange0304Api({ activityCode, serviceId: serviceId.value }))))
+    return { list, isReceive }
   })
   const records = useStanding(async () => resultOf(await postVisitRecordsApi({ activityCode, serviceId: serviceId.value })) ?? [], NETWORK_FAILURE)
   const { busy, send } = useSending([gifts])
