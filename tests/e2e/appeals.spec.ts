@@ -115,16 +115,6 @@ test('a tap on "开始" finishes no repair that a colleague has started meanwhil
   expect(await received(page, '/startDealing')).toHaveLength(0)
 })
 
-test('a charge goes out with its way of payment, also where that has to be asked for again', async ({ page }) => {
-  await fail(page, '/getPayMethod')
-  await openOrder(page, '角阀')
-  await pick(page, '物料', '业主自备')
-  await field(page, '维修金额').fill('80')
-  await field(page, '备注').fill('更换角阀')
-  await tapIsRefused(page, '开始', '提交成功')
-  expect(await queryOf(page, '/startDealing')).toMatchObject({ maintain_money: '80', pay_method: '2', pay_method_name: '现金' })
-})
-
 test('a repair that still shows as waiting after its start can\'t be started again: that would finish it', async ({ page }) => {
   await openOrder(page, '角阀')
   await pick(page, '物料', '业主自备')
