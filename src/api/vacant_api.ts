@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { json, jsonWithPlaces } from './calls'
 import type { StatusReply, Texts, Values } from './replies'
 
 export interface ExamineTask
@@ -18,4 +18,4 @@ export type VacancyApplication =
   & Values<'relief_rate' | 'due_amount' | 'relief_amount' | 'expected_amount'>
 
 export const postCheckRoleApi = json<StatusReply & Texts<'roleIds'>>('/web-cust/mobile/staff/examine/checkRoleCommonMethod')
-export const postExamineTaskListApi = json<ExamineTaskPage>('/web-cust/mobile/staff/examine/getExamineTaskList')
+export const postExamineTaskListApi = jsonWithPlaces<ExamineTaskPage>('/web-cust/mobile/staff/examine/getExamineTaskList', 'examineTaskList')

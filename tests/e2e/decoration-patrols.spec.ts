@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, backKey, bodies, button, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test,
+  answer, answerDialog, backKey, bodies, button, changeReply, cutReply, demoQuery, expect, fail, hold, lastRequest, onTop, open, people, received, tap, tapIsRefused, test,
   toast, top,
 } from './app'
 import { choosePictures } from './files'
@@ -100,6 +100,14 @@ test('another room takes no draft along, and one without a declaration is refuse
   await pick(page, '房号', '1幢1单元202')
   await expect(toast(page)).toHaveText('该房号暂无装修申报')
   await expect(button(page, '房号')).toContainText('1幢1单元201')
+})
+
+test('a room whose name doesn\'t come with its form can be named', async ({ page }) => {
+  await changeReply(page, '/decorationPatrol', reply => ({ ...reply, serv_name: null }))
+  await open(page, rooms, people.steward)
+  await button(page, '101').first().click()
+  await pick(page, '房号', '1幢1单元101')
+  await expect(button(page, '房号')).toContainText('1幢1单元101')
 })
 
 test('a violation is reviewed until it is put right', async ({ page }) => {

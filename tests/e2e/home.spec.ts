@@ -1,9 +1,10 @@
 import type { Page } from '@playwright/test'
 import { seedPassword } from '../../demo/core/seeds.ts'
+import { signIn } from './account-forms'
 import { stored } from './app'
 import {
-  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, hold, inside, lastRequest, onTop, open, people, pretend, received, sent,
-  tap, test, toast, top,
+  answer, bodies, button, changeReply, control, demoQuery, expect, fail, feedHas, hold, inside, lastRequest, onTop, open, people, pretend, queryOnTop,
+  received, sent, tap, test, toast, top,
 } from './app.ts'
 
 const HOME = '/pages/vaziv/commerce'
@@ -276,6 +277,19 @@ test('a partner pane loads when it is first shown, signed in; Android explains t
   expect(await stored(page, 'goback')).toBe('')
 })
 
+test('a guest who signs in from the shop is signed in on its pane too', async ({ page }) => {
+  await open(page, HOME)
+  await top(page).getByRole('tab', { name: '好物优选' }).click()
+  await inside(page).getByRole('button', { name: '登录' }).click()
+  await signIn(page)
+  await onTop(page, WEB)
+  await inside(page).getByRole('button', { name: '首页' }).click()
+  await expect.poll(async () => (await queryOnTop(page)).goback).toBeUndefined()
+  await tap(page, '关闭')
+  await onTop(page, HOME)
+  await expect(inside(page).getByText('您好，小禾')).toBeVisible()
+})
+
 test('a scanned link opens, and only our own evaluation page learns who has scanned it', async ({ page, baseURL }) => {
   await page.route('https://stranger.example/**', route => route.fulfill({ body: '' }))
   await open(page, HOME, people.owner)
@@ -361,6 +375,20 @@ test.describe('from outside', () => {
     await tap(page, '登录')
     await onTop(page, '/page_invite/invite_user')
     expect(await stored(page, 'arguments')).toBeNull()
+  })
+
+  test('who closes what a link or a push has opened is back at the form below it', async ({ page, baseURL }) => {
+    await open(page, '/pages/base_info/feed_back_add', people.owner)
+    await top(page).getByRole('textbox').fill('希望增加夜间模式')
+    for (const from of [
+      { launchLink: 'tqowner://teamId=9' },
+      { tappedPush: { title: '', content: '', payload: { type: '1', path: `${baseURL}/yhxy` } } },
+    ]) {
+      await pretend(page, from)
+      await onTop(page, WEB)
+      await tap(page, '关闭')
+      await expect(top(page).getByRole('textbox')).toHaveValue('希望增加夜间模式')
+    }
   })
 
   test('a tapped push selects a tab, opens a link or says its words; one that arrives is shown as a notification', async ({ page, baseURL }) => {

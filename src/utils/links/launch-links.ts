@@ -81,7 +81,7 @@ export function readLaunchLink(link: string): LaunchLink | undefined {
 function open(target: LinkTarget) {
   if ('route' in target) return target.query ? navigateTo(target.route, target.query) : openOnce(target.route)
   const url = webLinkTo(`page_activity_topic/${target.campaign}`, { tovi_type: 'activity', subjectConfigId: 1, ...target.query })
-  return openWebPage(linkedPage(url, target.title))
+  return openWebPage({ ...linkedPage(url, target.title), back: true }) // somebody may be writing below
 }
 
 /** Follows the link that waits, once somebody is signed in. The home tab calls it, since every sign-in ends there. */

@@ -10,7 +10,7 @@ const staffTabs = ['pages/manager/home', 'pages/manager/message', 'pages/manager
 
 function openLink(url: string) {
   if (isCampaignLink(url) && !useStore().accessToken) openLogin('activity', url)
-  else openWebPage(linkedPage(url))
+  else openWebPage({ ...linkedPage(url), back: true }) // somebody may be writing below
 }
 
 /**

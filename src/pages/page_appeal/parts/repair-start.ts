@@ -21,6 +21,7 @@ export const isPriced = (start: RepairStart) => !sameCode(start.maintain_materia
 /** The first thing that keeps a repair from starting, or nothing. */
 export function startFault(start: RepairStart) {
   if (start.maintain_money.length > 8) return '只能输入8位数字'
+  if (toFen(start.maintain_money) && !start.pay_method) return '请选择支付方式' // without one the resident can't accept the repair
   if (!start.maintain_material) return '请选择物料！'
   if (isPriced(start)) {
     if (!start.material_type) return '请选择材料类型！'
