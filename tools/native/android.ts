@@ -77,7 +77,14 @@ function writeActivity() {
   )
   // An activity without a web view has no bridge.
   const client = 'if (bridge != null) bridge.setWebViewClient(new AppWebViewClient(bridge));'
-  edit(activity, [/(EdgeToEdge\.enable\(this\);)(?:\s*if \(bridge.*)?/, `$1\n        ${client}`])
+  // Android ends an app in the background, and starts it anew with the link or the push that had started it before.
+  const isOld = 'savedInstanceState != null || (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0'
+  edit(
+    activity,
+    [/(?:import android\.content\.Intent;\n)?import android\.os/, 'import android.content.Intent;\nimport android.os'],
+    [/(?:if \(savedInstanceState.*\s*)?super\.onCreate/, `if (${isOld}) setIntent(new Intent(Intent.ACTION_MAIN));\n        super.onCreate`],
+    [/(EdgeToEdge\.enable\(this\);)(?:\s*if \(bridge.*)?/, `$1\n        ${client}`],
+  )
   const code = readFileSync(new URL('AppWebViewClient.java', import.meta.url), 'utf8')
   writeFileSync(activity.replace('MainActivity', 'AppWebViewClient'), `${/^package .*/m.exec(source)![0]}\n\n${code}`)
 }
