@@ -155,8 +155,16 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
   return true
 }
 
-/** Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. */
-export const leavePage = (page: LivePage, steps?: number) => page === topPage() && navigateBack(steps)
+/**
+ * Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. A host app closes the last page together
+ * with the words about what it has sent: they are read first.
+ */
+export function leavePage(page: LivePage, steps?: number) {
+  if (page !== topPage()) return false
+  if (!inHost || stack.length > 1 || !page.sendings) return navigateBack(steps)
+  page.later(2000, () => navigateBack())
+  return true
+}
 
 /** The system's back key on the page now on top. Returns false where it would leave the app. */
 export function pressBack(from: BackFrom = 'backbutton') {
