@@ -1,5 +1,5 @@
 import { routes } from '../../src/routes.ts'
-import { answer, button, control, cutReply, expect, onTop, people, queryOf, tap, test, toast, top } from './app'
+import { answer, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
 import { addressOf, visitOf } from './every-page'
 import { enterHost, heard, openInHost, stranger } from './host'
 
@@ -72,5 +72,13 @@ test('a host closes a form only after its words have been read', async ({ page }
   await opened.clock.runFor(1500)
   expect(await heard(opened, 'backToMain')).toEqual([])
   await opened.clock.resume()
+  await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
+})
+
+test('from an owner card that was applied for in a host the way leads to the host’s own list', async ({ page }) => {
+  await enterHost(page, people.owner)
+  const opened = await openInHost(page, '/page_vaziv_card/vaziv/apply_vaziv_card', 'vaziv')
+  await openAbove(opened, '/page_vaziv_card/vaziv/vaziv_card_submit?type=success&btnText=去查看')
+  await tap(opened, '去查看')
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
