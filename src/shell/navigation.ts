@@ -155,13 +155,12 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
   return true
 }
 
-/**
- * Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. A host app closes the last page together
- * with the words about what it has sent: they are read first.
- */
+/** Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. */
 export function leavePage(page: LivePage, steps?: number) {
   if (page !== topPage()) return false
-  if (!inHost || stack.length > 1 || !page.sendings) return navigateBack(steps)
+  if (stack.length > 1 || !inHost) return navigateBack(steps)
+  // The host closes the page with the words about what was sent: they are read first, and nothing is sent twice meanwhile.
+  page.sending.value = true
   page.later(2000, () => navigateBack())
   return true
 }
