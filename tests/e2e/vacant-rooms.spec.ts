@@ -21,7 +21,7 @@ test('tasks come in tens, and an empty entry doesn\'t end the list', async ({ pa
   await open(page, tasks, people.steward)
   await rows(page).nth(8).scrollIntoViewIfNeeded()
   await rows(page).nth(17).scrollIntoViewIfNeeded()
-  await expect(rows(page)).toHaveCount(24)
+  await expect(top(page).getByRole('tabpanel', { name: '待处理' }).getByRole('button')).toHaveCount(24)
   await expect(top(page).getByText('-没有更多了-')).toBeAttached()
   expect(await bodies(page, '/getExamineTaskList')).toEqual([10, 20, 30].map(pageSize => ({ ...staff, startNum: 0, pageSize, type: '0' })))
 })
