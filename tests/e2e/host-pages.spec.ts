@@ -71,6 +71,7 @@ test('a host closes a form only after its words have been read', async ({ page }
   await expect(toast(opened)).toHaveText('没有收到回复，请先核对，以免重复')
   await opened.clock.runFor(1500)
   expect(await heard(opened, 'backToMain')).toEqual([])
+  await expect(opened.getByText('提交', { exact: true })).toHaveAttribute('inert')
   await opened.clock.resume()
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
