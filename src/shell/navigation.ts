@@ -140,7 +140,10 @@ function isHeldBack(page: LivePage, from: BackFrom) {
 
 /** Inside a host app a step back from the first page leaves for whatever has opened it, as the phone's back key does. */
 function leaveForHost() {
-  if (inHost) history.back()
+  if (inHost) {
+    topPage()?.run('escape') // an open popup would take the step for itself
+    history.back()
+  }
   return inHost
 }
 

@@ -76,6 +76,17 @@ test('a host closes a form only after its words have been read', async ({ page }
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
 
+const vacancy = '/page_vacant/manage_check/vacant_check_detail?id=1&type=0'
+
+test('a host closes a refused application together with the panel for its reason', async ({ page }) => {
+  await enterHost(page, people.steward)
+  const opened = await openInHost(page, vacancy)
+  await tap(opened, '驳回')
+  await top(opened).getByRole('textbox').fill('资料不全')
+  await tap(opened, '提交')
+  await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
+})
+
 test('from an owner card that was applied for in a host the way leads to the host’s own list', async ({ page }) => {
   await enterHost(page, people.owner)
   const opened = await openInHost(page, '/page_vaziv_card/vaziv/apply_vaziv_card', 'vaziv')
