@@ -140,7 +140,7 @@ function isHeldBack(page: LivePage, from: BackFrom) {
 
 /** Inside a host app a step back from the first page leaves for whatever has opened it, as the phone's back key does. */
 function leaveForHost() {
-  if (inHost) {
+  if (inHost && history.state?.place !== 'below') { // else it is on its way there
     topPage()?.run('escape') // an open popup would take the step for itself
     history.back()
   }

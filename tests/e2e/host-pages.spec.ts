@@ -1,5 +1,5 @@
 import { routes } from '../../src/routes.ts'
-import { answer, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
+import { answer, answerDialog, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
 import { addressOf, visitOf } from './every-page'
 import { enterHost, heard, openInHost, stranger } from './host'
 
@@ -85,6 +85,21 @@ test('a host closes a refused application together with the panel for its reason
   await top(opened).getByRole('textbox').fill('资料不全')
   await tap(opened, '提交')
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
+})
+
+test('who steps back before the host closes a form is at the page below it, however slow that is', async ({ page }) => {
+  await enterHost(page, people.steward)
+  for (const address of ['/__demo/?below=2', '/__demo/?below=1', `/tq-vaziv/?app=manager#${vacancy}`]) await page.goto(address)
+  await page.route('**/__demo/?below=*', async route => {
+    await new Promise(resolve => setTimeout(resolve, 2500))
+    await route.continue()
+  })
+  await tap(page, '通过')
+  await answerDialog(page, '确定')
+  await expect(toast(page)).toHaveText('提交成功')
+  await tap(page, '返回')
+  await page.waitForURL('**/__demo/?below=*')
+  expect(page.url()).toContain('below=1')
 })
 
 test('from an owner card that was applied for in a host the way leads to the host’s own list', async ({ page }) => {
