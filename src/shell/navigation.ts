@@ -156,7 +156,14 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
 }
 
 /** Goes back from this page, unless it isn't on top any more: for whoever has waited for a reply. */
-export const leavePage = (page: LivePage, steps?: number) => page === topPage() && navigateBack(steps)
+export function leavePage(page: LivePage, steps?: number) {
+  if (page !== topPage()) return false
+  if (stack.length > 1 || !inHost) return navigateBack(steps)
+  // The host closes the page with the words about what was sent: they are read first, and nothing is sent twice meanwhile.
+  page.sending.value = true
+  page.later(2000, () => navigateBack())
+  return true
+}
 
 /** The system's back key on the page now on top. Returns false where it would leave the app. */
 export function pressBack(from: BackFrom = 'backbutton') {

@@ -240,3 +240,13 @@ test('an audit outlasts the sign-in; once taken it keeps its judgement, and offe
     .toEqual([{ work_id: expect.any(Number), ...staff, audit: { duty_judge_name: '服务责任', note: '清运单位漏收' } }])
   expect((await received(page, '/tsShQuery')).map(one => one.query)).toEqual(['dsh', 'dsh', 'dsh', 'ysh'].map(tabType => ({ ...firstPage, tabType })))
 })
+
+test('who comes second with an audit sees the colleague\'s judgement, not their own', async ({ page }) => {
+  await openComplaint(page, '垃圾桶', 'complaint_audit')
+  await pick(page, '责任判定', '服务责任')
+  await changeReply(page, '/workevent/queryDetail', reply => ({ ...reply, work_audit: { duty_judge_name: '第三方责任' } }))
+  await answer(page, '/auditComplaint', { status: 'f', msg: '该投诉已审核' })
+  await tap(page, '提交')
+  await expect(toast(page)).toHaveText('该投诉已审核')
+  await expect(top(page)).toContainText(/责任判定\s*第三方责任/)
+})

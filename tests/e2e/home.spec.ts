@@ -244,8 +244,11 @@ test('a campaign banner opens signed in, and a questionnaire asks a visitor for 
   await expectWebPage(page, '问卷调查', `${h5LinkUrl}?release_channels_cd=20&cust_id=20001&service_id=561`)
 
   await open(page, HOME, people.visitor)
+  await page.clock.install()
   await tap(page, '广告')
   await expect(page.getByText('请先进行身份认证')).toBeVisible()
+  await page.clock.runFor(1000)
+  await expect(page.getByText('正在打开...'), 'a message over the question').toBeHidden()
   await page.getByRole('button', { name: '认证', exact: true }).click()
   await onTop(page, '/page_house/select_identity')
 })

@@ -1,5 +1,5 @@
 import { routes } from '../../src/routes.ts'
-import { answer, button, expect, onTop, people, queryOf, tap, test, toast, top } from './app'
+import { answer, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
 import { addressOf, visitOf } from './every-page'
 import { enterHost, heard, openInHost, stranger } from './host'
 
@@ -56,4 +56,29 @@ test('when the sign-in has run out the host is shown, not a login page of ours',
   await expect(toast(opened)).toHaveText('用户未登陆或登陆信息失效,请重新登陆！')
   await expect.poll(() => heard(opened, 'backToMain')).toHaveLength(1)
   await onTop(opened, '/page_repair/repair_notify')
+})
+
+test('a host closes a form only after its words have been read', async ({ page }) => {
+  await enterHost(page, 'repairer')
+  const { work_id, event_id } = await control(page, 'repair/next', { status: '待处理' })
+  const opened = await openInHost(page, `/page_appeal/detail_close?work_id=${work_id}&event_id=${event_id}&bulletin_type=1`)
+  await top(opened).getByRole('radio').first().click()
+  await top(opened).getByRole('textbox').fill('重复报修')
+  await cutReply(page, '/closeWork')
+  await opened.clock.install({ time: 0 })
+  await opened.clock.pauseAt(1000)
+  await tap(opened, '提交')
+  await expect(toast(opened)).toHaveText('没有收到回复，请先核对，以免重复')
+  await opened.clock.runFor(1500)
+  expect(await heard(opened, 'backToMain')).toEqual([])
+  await opened.clock.resume()
+  await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
+})
+
+test('from an owner card that was applied for in a host the way leads to the host’s own list', async ({ page }) => {
+  await enterHost(page, people.owner)
+  const opened = await openInHost(page, '/page_vaziv_card/vaziv/apply_vaziv_card', 'vaziv')
+  await openAbove(opened, '/page_vaziv_card/vaziv/vaziv_card_submit?type=success&btnText=去查看')
+  await tap(opened, '去查看')
+  await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })

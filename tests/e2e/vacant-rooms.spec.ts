@@ -59,7 +59,7 @@ test('an application is rejected, a lost reply leads to the list, and its owner 
 test('whoever leads stewards gets to their list', async ({ page }) => {
   await open(page, `${tasks}?index=1`, people.steward)
   await tap(page, '管家清单')
-  expect((await queryOnTop(page)).url).toContain('/older-web/stewardLists?service_id=561&from=1')
+  expect((await queryOnTop(page)).url).toMatch(/\/older-web\/stewardLists\?service_id=561&from=1&tokenObj=[^&]+%2321$/)
   expect(await bodies(page, '/checkRoleCommonMethod')).toEqual([{ tokenObj: staff.tokenObj }])
 })
 

@@ -1,4 +1,4 @@
-import { feedback, hideToast, toast } from '@/shell/feedback'
+import { asked, feedback, hideToast, toast } from '@/shell/feedback'
 import { topPage } from '@/shell/navigation'
 
 const OPENING = '正在打开...'
@@ -17,7 +17,7 @@ export async function opening(work: (ifStillHere: IfStillHere) => unknown) {
   const isWanted = () => tap === newest && topPage() === page
   let telling = setTimeout(function tell() {
     if (!isWanted()) return
-    toast(OPENING, 2500)
+    if (!asked.value) toast(OPENING, 2500) // it would lie on the question
     telling = setTimeout(tell, 2000)
   }, 800)
   try {

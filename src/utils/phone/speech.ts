@@ -13,12 +13,14 @@ interface Listener {
 const listeners = new Set<Listener>()
 
 function deliver(text: unknown) {
-  if (text) [...listeners].findLast(({ page }) => page === topPage())?.hear(String(text))
+  const asked = [...listeners]
+  const listener = asked.findLast(({ page }) => page === topPage()) ?? asked.at(-1) // a picker may lie above the form by now
+  if (text) listener?.hear(String(text))
 }
 
 /**
- * Hears what the host app has recognised, while this page is on top. Returns what a microphone button calls; of a page's
- * several microphones, the one pressed last gets the text.
+ * Hears what the host app has recognised, unless the page on top has a microphone of its own. Returns what a microphone button
+ * calls; of a page's several microphones, the one pressed last gets the text.
  */
 export function onSpeech(hear: Listener['hear']) {
   const listener = { page: usePage(), hear }

@@ -14,7 +14,7 @@ beforeEach(() => {
   managerUserStorage({ token: 'ours', system_user_id: 9001, staff_name: '何嘉宁', SERVICE: [{ service_id: 561 }] })
 })
 
-test('speech reaches the microphone pressed last, on the page on top only', () => {
+test('speech reaches the microphone pressed last, also while a picker covers its page', () => {
   const heard: string[] = []
   const microphone = (name: string) => {
     let press = () => {}
@@ -35,5 +35,5 @@ test('speech reaches the microphone pressed last, on the page on top only', () =
   window.voiceCallBack!('covered')
   navigateBack()
   window.voiceCallBack!('on top')
-  expect(heard).toEqual(['note: on top'])
+  expect(heard).toEqual(['note: covered', 'note: on top'])
 })
