@@ -45,5 +45,13 @@ export const dropDoorKeys = () => [DOORS, CERTIFICATION].forEach(storage.remove)
 /** For the door page. Stored keys are there at once, however slow the network; without any, they are waited for. */
 export async function doorKeys() {
   if (!storage.get(DOORS)) await (underWay ?? loadDoorKeys())
-  return { doors: storage.records<DoorRecord>(DOORS), certification: storage.get(CERTIFICATION) }
+  const doors = storage.records<DoorRecord>(DOORS)
+  // MS opens nothing without it. Nobody waits for it: it is read at the opening.
+  if (doors[0]?.manufacturer_cd === '2' && !storage.get(CERTIFICATION)) void (underWay ?? loadDoorKeys())
+  return {
+    doors,
+    get certification() {
+      return storage.get(CERTIFICATION)
+    },
+  }
 }

@@ -36,6 +36,17 @@ test('keys that didn\'t come are asked for again by the door page', async () => 
   expect(await doorKeys()).toEqual(kept)
 })
 
+test('an authorisation that didn\'t come is asked for again, and read at the opening', async () => {
+  const msDoors = { 561: [doors[2]] }
+  reply(msDoors)
+  reply('', 500)
+  await loadDoorKeys()
+  reply(msDoors)
+  reply({ resultCode: '1000', 561: 'pass' })
+  const keys = await doorKeys()
+  await expect.poll(() => keys.certification).toBe('pass')
+})
+
 test('an estate without doors or without an authorisation takes the old ones away', async () => {
   serverHasKeys()
   await loadDoorKeys()
