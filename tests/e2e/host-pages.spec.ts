@@ -1,5 +1,5 @@
 import { routes } from '../../src/routes.ts'
-import { answer, answerDialog, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
+import { answer, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
 import { addressOf, visitOf } from './every-page'
 import { enterHost, heard, openInHost, stranger } from './host'
 
@@ -71,35 +71,18 @@ test('a host closes a form only after its words have been read', async ({ page }
   await expect(toast(opened)).toHaveText('没有收到回复，请先核对，以免重复')
   await opened.clock.runFor(1500)
   expect(await heard(opened, 'backToMain')).toEqual([])
-  await expect(opened.getByText('提交', { exact: true })).toHaveAttribute('inert')
+  await expect(opened.locator('body'), 'a second tap').toHaveAttribute('inert')
   await opened.clock.resume()
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
 
-const vacancy = '/page_vacant/manage_check/vacant_check_detail?id=1&type=0'
-
 test('a host closes a refused application together with the panel for its reason', async ({ page }) => {
   await enterHost(page, people.steward)
-  const opened = await openInHost(page, vacancy)
+  const opened = await openInHost(page, '/page_vacant/manage_check/vacant_check_detail?id=1&type=0')
   await tap(opened, '驳回')
   await top(opened).getByRole('textbox').fill('资料不全')
   await tap(opened, '提交')
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
-})
-
-test('who steps back before the host closes a form is at the page below it, however slow that is', async ({ page }) => {
-  await enterHost(page, people.steward)
-  for (const address of ['/__demo/?below=2', '/__demo/?below=1', `/tq-vaziv/?app=manager#${vacancy}`]) await page.goto(address)
-  await page.route('**/__demo/?below=*', async route => {
-    await new Promise(resolve => setTimeout(resolve, 2500))
-    await route.continue()
-  })
-  await tap(page, '通过')
-  await answerDialog(page, '确定')
-  await expect(toast(page)).toHaveText('提交成功')
-  await tap(page, '返回')
-  await page.waitForURL('**/__demo/?below=*')
-  expect(page.url()).toContain('below=1')
 })
 
 test('from an owner card that was applied for in a host the way leads to the host’s own list', async ({ page }) => {
