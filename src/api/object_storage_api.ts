@@ -1,21 +1,17 @@
 import { sentName } from '@/config/request'
 import { RequestFailure } from '@/config/verdict'
-import { isNative } from '@/shell/native/plugins'
 import type { CosUpload } from './common_api'
 
 const STALLED_MS = 60_000
 
-/**
- * Resolves with the reply's status, 0 without one. It ends where nothing moves for a minute. A phone's native shell doesn't
- * tell what moves: there it goes on until somebody cancels it.
- */
+/** Resolves with the reply's status, 0 without one. It ends where nothing moves for a minute. */
 function send(url: string, body: FormData, signal: AbortSignal) {
   return new Promise<number>(resolve => {
     const xhr = new XMLHttpRequest()
     let stalled: ReturnType<typeof setTimeout> | undefined
     const move = () => {
       clearTimeout(stalled)
-      if (!isNative) stalled = setTimeout(() => xhr.abort(), STALLED_MS)
+      stalled = setTimeout(() => xhr.abort(), STALLED_MS)
     }
     xhr.upload.onprogress = move
     xhr.onloadend = () => {
@@ -45,7 +41,11 @@ export async function uploadToStorage(file: File, signed: CosUpload, signal: Abo
   body.append('file', file, sentName(file)) // the storage reads nothing after it
 
   signal.throwIfAborted()
-  const status = await send(url, body, signal)
+  // The native shell's own requests would hold a whole video in memory, as text. The web view's may not read this reply: whether the video is
+  // there, its frames tell.
+  const status = window.CapacitorWebFetch
+    ? await window.CapacitorWebFetch(url, { method: 'POST', mode: 'no-cors', body, signal }).then(() => 200)
+    : await send(url, body, signal)
   if (status !== 200 && status !== 204) throw new RequestFailure(`HTTP ${status}`, status)
   return cosPrefix + key
 }

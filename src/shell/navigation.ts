@@ -159,9 +159,13 @@ export function navigateBack(steps = 1, from: BackFrom = 'navigateBack') {
 export function leavePage(page: LivePage, steps?: number) {
   if (page !== topPage()) return false
   if (stack.length > 1 || !inHost) return navigateBack(steps)
-  // The host closes the page with the words about what was sent: they are read first, and nothing is sent twice meanwhile.
-  page.sending.value = true
-  page.later(2000, () => navigateBack())
+  // The host closes the page with the words about what was sent: they are read first, and nobody can tap anything meanwhile.
+  document.body.inert = true
+  setTimeout(() => {
+    document.body.inert = false
+    page.run('escape') // an open popup would take the step back for itself
+    if (page === topPage()) navigateBack()
+  }, 2000)
   return true
 }
 

@@ -54,9 +54,9 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await expect(top(page)).toContainText(/#今晚吃什么.*家常菜3条动态/)
   expect((await received(page, '/getCircleList')).map(one => one.query)).toEqual([{ ydMark: 'YSQZ' }, { circleName: '' }, { circleName: '跳蚤' }])
 
-  const buffer = await page.screenshot()
+  const buffer = await page.screenshot({ type: 'jpeg', quality: 100 })
   const release = await hold(page, '/publicFileUpload')
-  await add(page, '添加图片', [1, 2, 3].map(at => ({ name: `${at}.png`, mimeType: 'image/png', buffer })))
+  await add(page, '添加图片', [1, 2, 3].map(at => ({ name: `${at}.jpg`, mimeType: 'image/jpeg', buffer })))
   await expect(button(page, '添加视频')).toBeHidden()
   await tap(page, '发布动态')
   await expect(toast(page)).toHaveText('正在上传中...')
@@ -64,6 +64,7 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await tap(page, '查看图片3')
   await page.getByText('3 / 3').click()
   const kept = [await sourceOf(page, '查看图片1'), await sourceOf(page, '查看图片3')]
+  expect((await (await page.request.get(kept[0])).body()).length).toBeLessThan(buffer.length / 2)
   await tap(page, '删除图片2')
   await inSheet(page, '要删除这张照片吗？', '删除')
 

@@ -110,6 +110,16 @@ test('a room whose name doesn\'t come with its form can be named', async ({ page
   await expect(button(page, '房号')).toContainText('1幢1单元101')
 })
 
+test('nobody writes into a form while another room is looked up: its content would be gone', async ({ page }) => {
+  await open(page, rooms, people.steward)
+  const release = await hold(page, '/decorationPatrolBuild')
+  await tap(page, '开始巡查')
+  await pick(page, '房号', '1幢1单元102')
+  await expect(page.getByText('加载中...')).toBeVisible()
+  release()
+  await expect(button(page, '房号')).toContainText('1幢1单元102')
+})
+
 test('a violation is reviewed until it is put right', async ({ page }) => {
   await open(page, '/page_decoration/patrol_record?serv_code=561201&declare_id=7561201', people.steward)
   await button(page, '一般违规 待整改').click()

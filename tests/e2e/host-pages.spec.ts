@@ -71,7 +71,17 @@ test('a host closes a form only after its words have been read', async ({ page }
   await expect(toast(opened)).toHaveText('没有收到回复，请先核对，以免重复')
   await opened.clock.runFor(1500)
   expect(await heard(opened, 'backToMain')).toEqual([])
+  await expect(opened.locator('body'), 'a second tap').toHaveAttribute('inert')
   await opened.clock.resume()
+  await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
+})
+
+test('a host closes a refused application together with the panel for its reason', async ({ page }) => {
+  await enterHost(page, people.steward)
+  const opened = await openInHost(page, '/page_vacant/manage_check/vacant_check_detail?id=1&type=0')
+  await tap(opened, '驳回')
+  await top(opened).getByRole('textbox').fill('资料不全')
+  await tap(opened, '提交')
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
 

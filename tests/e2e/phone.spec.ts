@@ -1,5 +1,6 @@
-import { answer, expect, onTop, open, people, test, toast, top } from './app'
+import { answer, button, expect, onTop, open, people, tap, test, toast, top } from './app'
 import { callsTo, emit, runOnPhone, showBars } from './fake-phone'
+import { chooseFiles } from './files'
 
 const HOME = 'pages/vaziv/commerce'
 
@@ -49,6 +50,15 @@ test('Android: a request that the native side never answers fails after a minute
   await expect(retry).toBeVisible()
   await emit(page, 'backButton')
   await onTop(page, HOME)
+})
+
+test('Android: a video goes to its storage as a file, not as text through the bridge', async ({ page }) => {
+  await runOnPhone(page, 'android')
+  await open(page, '/page_ugc/postMessage', people.owner)
+  await tap(page, '添加视频')
+  await chooseFiles(page, () => page.getByRole('button', { name: '从相册选择' }).click(), { name: '1.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(1000) })
+  await expect(button(page, '播放视频')).toBeVisible()
+  expect((await callsTo(page, 'CapacitorHttp.request')).filter(({ url }) => String(url).includes('/object-storage'))).toEqual([])
 })
 
 test('Android: page and clock follow the status bar, whose height comes late', async ({ page }) => {

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  answer, answerDialog, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOf, received, scrollToEnd, sent, tab, tap, test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, expect, fail, hold, inside, lastRequest, onTop, open, openAbove, people, queryOf, received, scrollToEnd, sent, tab, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { addPhotos, pick, staff, uploadsEnded } from './staff-forms'
 
@@ -382,6 +382,9 @@ test('an order is split into work orders', async ({ page }) => {
   await tap(page, '提交')
   await expect(toast(page)).toHaveText('请选择处理人')
   await choose(page, '处理人', '石磊', '方敏', '江伟', '方敏')
+  await page.clock.setFixedTime(Date.now() + 2 * 86_400_000)
+  await tapIsRefused(page, '提交', '预约上门时间已过，请重新选择')
+  await page.clock.setFixedTime(new Date())
 
   await fail(page, splitPath)
   await tap(page, '提交')

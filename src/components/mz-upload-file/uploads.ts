@@ -28,7 +28,7 @@ export interface Upload {
 let turns = 2
 const waiting: (() => void)[] = []
 
-async function inTurn<Result>(step: () => Promise<Result>) {
+export async function inTurn<Result>(step: () => Promise<Result>) {
   if (turns > 0) turns--
   else await new Promise<void>(start => waiting.push(start))
   try {

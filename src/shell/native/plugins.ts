@@ -32,6 +32,8 @@ declare global {
   interface Window {
     // Put there by the phone's native shell before the app's own code runs.
     Capacitor?: { isNativePlatform(): boolean, Plugins: Partial<Plugins> }
+    /** The web view's `fetch`: the shell's own has taken its place. */
+    CapacitorWebFetch?: typeof fetch
   }
 }
 

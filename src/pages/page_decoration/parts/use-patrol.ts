@@ -71,7 +71,7 @@ export function usePatrol() {
   async function chooseRoom(at: number) {
     const { serv_code: code, serv_name = '' } = offer.value!.allRoomList![at]
     if (String(code) === patrol.serv_code) return void (patrol.houseNum = serv_name) // the form's reply may have left it out
-    const rooms = declared.value ?? await loadDeclared()
+    const rooms = declared.value ?? await lookUp(loadDeclared)
     if (!rooms) return toast(NETWORK_FAILURE)
     const room = rooms.find(one => sameId(one.serv_code, code))
     if (!room?.declare_id) return toast('该房号暂无装修申报')

@@ -1,3 +1,4 @@
+import { isOffered } from '@/utils/estate/visit-times'
 import type { Choice, WorkType } from '@/utils/estate/work-event'
 import type { Person } from './handlers'
 
@@ -33,6 +34,9 @@ export function firstGap(rows: SplitRow[]) {
   const row = rows.find(({ type, handlers }) => !type || !handlers.length)
   return row && (row.type ? '请选择处理人' : '请选择工单类型')
 }
+
+/** Whether its visit was chosen for an hour that has passed meanwhile. */
+export const isLate = ({ kind, visit }: SplitRow) => isIndoor(kind) && visit !== undefined && !isOffered(visit.date, visit.slot)
 
 /** An entry of `allParam`. The server reads the fields in this order. */
 export function sentFields(row: SplitRow, firstParty?: Choice) {

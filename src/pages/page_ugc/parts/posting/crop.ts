@@ -40,10 +40,13 @@ export function moved(picture: Rect, frame: Size, from: Point[], to: Point[]): R
   }
 }
 
-/** What the frame shows, as a file. The picture is fetched first: a canvas doesn't export that of another host. */
+/**
+ * What the frame shows, as a file. The picture is fetched first: a canvas doesn't export that of another host. Anew, because a storage may send
+ * its CORS header only to a request with an origin, and the copy on show was asked for without one.
+ */
 export async function cut(address: string, { left, top, width, height }: Rect, frame: Size) {
   const picture = new Image()
-  picture.src = URL.createObjectURL(await (await fetch(address)).blob())
+  picture.src = URL.createObjectURL(await (await fetch(address, { cache: 'reload' })).blob())
   await picture.decode().finally(() => URL.revokeObjectURL(picture.src))
 
   const canvas = Object.assign(document.createElement('canvas'), frame)

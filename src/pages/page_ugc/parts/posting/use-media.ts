@@ -1,9 +1,11 @@
 import { computed, reactive, ref, shallowReactive } from 'vue'
 import { postCosUploadSignatureApi, postTruncatedImageUrlApi } from '@/api/common_api'
 import { uploadToStorage } from '@/api/object_storage_api'
+import { inTurn } from '@/components/mz-upload-file/uploads'
 import { settings } from '@/config/settings'
 import { succeeded } from '@/config/verdict'
 import { showActionSheet, toast } from '@/shell/feedback'
+import { compressImage } from '@/shell/media'
 import { navigateTo } from '@/shell/navigation'
 import { onUnload } from '@/shell/page'
 import { chooseMedia } from '@/utils/phone/choose-media'
@@ -35,6 +37,9 @@ interface Upload {
 
 const pick = (mediaType: 'image' | 'video', count = 1) =>
   chooseMedia({ mediaType, count, explain: true, words: { title: '上传图片/视频', album: '从相册选择' } })
+
+/** A photo at full size: several of them outlast the minute that an upload may take. A drawing or an animation stays as it is. */
+const packed = (file: File) => (file.type === 'image/jpeg' ? inTurn(() => compressImage(file, 80)).catch(() => file) : file)
 
 const mayDelete = async (title: string) => await showActionSheet(['删除'], { title, danger: true }) === 0
 
@@ -70,7 +75,7 @@ export function useMedia() {
     if (room.value <= 0) return toast('图片数量已超出')
     for (const file of await pick('image', room.value)) {
       void upload('picture', async () => {
-        const stored = await storePicture(file)
+        const stored = await storePicture(await packed(file))
         return () => (stored.path ? pictures.value.push(stored.path) : tellNotStored(stored))
       })
     }
