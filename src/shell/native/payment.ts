@@ -3,9 +3,6 @@ import { events } from '../events'
 import { underWay } from '../renewal'
 import { nativePlugin } from './plugins'
 
-/** How long the provider's page may take to load. */
-const PROVIDER_MS = 30_000
-
 export const payment = ability('payment', {
   /** Hands an order to the payment app, and resolves with whether the person has paid there. Rejects where nothing takes it. */
   async pay(method: string, order: string) {
@@ -17,16 +14,11 @@ export const payment = ability('payment', {
       return outcome === 'paid'
     }
     if (!/^https?:\/\//i.test(order)) throw new Error('The order is no web address')
-    // The provider's page takes the browser over, and tells only the server how it went.
+    // The provider's page takes the browser over, and tells only the server how it went. Until it has come nobody orders a second time.
     location.assign(order)
-    // Until it has come nobody is told of a missing result, or orders a second time.
-    await new Promise<void>(resolve => {
-      setTimeout(resolve, PROVIDER_MS)
-      const stop = events.on('appShow', () => { // back from there
-        stop()
-        resolve()
-      })
+    return new Promise<boolean>(resolve => {
+      setTimeout(resolve, 30_000, false)
+      events.on('appShow', () => resolve(false)) // back from there
     })
-    return false
   },
 })
