@@ -21,10 +21,12 @@ export function chooseFiles({ accept, count = 1, camera }: { accept: string, cou
 export const chooseImage = ({ count = 1, source = 'album' }: { count?: number, source?: 'album' | 'camera' }) =>
   source === 'camera' ? chooseFiles({ accept: 'image/*', camera: 'environment' }) : chooseFiles({ accept: 'image/*', count })
 
+const MOST_PIXELS = 2048 * 1536
+
 /** Encodes a photo anew as JPEG; `quality` is 0 to 100. Rejects what is no picture. */
-export async function compressImage(file: File, quality: number, longestSide = 2048): Promise<File> {
+export async function compressImage(file: File, quality: number): Promise<File> {
   const picture = await createImageBitmap(file)
-  const scale = Math.min(1, longestSide / Math.max(picture.width, picture.height))
+  const scale = Math.min(1, Math.sqrt(MOST_PIXELS / (picture.width * picture.height))) // by its longest side, a long screenshot would be a strip
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(picture.width * scale)
   canvas.height = Math.round(picture.height * scale)

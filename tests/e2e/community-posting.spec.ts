@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
+import sharp from 'sharp'
 import {
   answer, bodies, button, control, cutReply, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
   tapIsRefused, test, toast, top,
@@ -54,7 +55,7 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await expect(top(page)).toContainText(/#今晚吃什么.*家常菜3条动态/)
   expect((await received(page, '/getCircleList')).map(one => one.query)).toEqual([{ ydMark: 'YSQZ' }, { circleName: '' }, { circleName: '跳蚤' }])
 
-  const buffer = await page.screenshot({ type: 'jpeg', quality: 100 })
+  const buffer = await sharp(await page.screenshot()).resize(540, 6000, { fit: 'fill' }).jpeg({ quality: 100 }).toBuffer() // a long screenshot
   const release = await hold(page, '/publicFileUpload')
   await add(page, '添加图片', [1, 2, 3].map(at => ({ name: `${at}.jpg`, mimeType: 'image/jpeg', buffer })))
   await expect(button(page, '添加视频')).toBeHidden()
@@ -64,7 +65,9 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await tap(page, '查看图片3')
   await page.getByText('3 / 3').click()
   const kept = [await sourceOf(page, '查看图片1'), await sourceOf(page, '查看图片3')]
-  expect((await (await page.request.get(kept[0])).body()).length).toBeLessThan(buffer.length / 2)
+  const packed = await (await page.request.get(kept[0])).body()
+  expect(packed.length).toBeLessThan(buffer.length / 2)
+  expect((await sharp(packed).metadata()).width, 'a width at which it can be read').toBeGreaterThan(500)
   await tap(page, '删除图片2')
   await inSheet(page, '要删除这张照片吗？', '删除')
 
