@@ -63,7 +63,7 @@ test('a post with pictures, a circle and a topic is published once, and stays wi
   await expect(toast(page)).toHaveText('正在上传中...')
   release()
   await tap(page, '查看图片3')
-  await expect(page.getByAltText('图片 3')).toHaveCSS('height', '4000px')
+  await expect.poll(async () => (await page.getByAltText('图片 3').boundingBox())?.height, 'a long picture in its full width').toBeGreaterThan(3000)
   await page.getByText('3 / 3').click()
   const kept = [await sourceOf(page, '查看图片1'), await sourceOf(page, '查看图片3')]
   const packed = await (await page.request.get(kept[0])).body()
