@@ -1,4 +1,4 @@
-import { type Fields, json, post, upload } from './calls'
+import { type Fields, json, multipart, post, upload } from './calls'
 import type { RenovationNotice } from './decoration_notice_api'
 import type { ConfigEntry, ResultMsgReply, Texts, Values } from './replies'
 
@@ -112,9 +112,9 @@ export const postSavePatrolModifyRecordApi = save<ResultMsgReply<string>>('saveP
 export const postViolationNoticeListApi = (service_id: Id, tokenObj: string, audit_status: Id, order_by: string, serv_name: string) =>
   ask<{ violationNoticeList?: ViolationNotice[] } & Values<'exisitFlag'>>(
     'queryViolationNoticeList', { service_id, tokenObj, audit_status, order_by, serv_name })
-export const postToBeReviewedListApi = save<ReviewList>('queryToBeReviewedList')
-export const postReviewedListApi = save<ReviewList>('queryReviewedList')
-export const postReviewedDetailApi = save<ViolationLetter>('queryReviewedDetail')
+export const postToBeReviewedListApi = multipart<ReviewList>(`${business}queryToBeReviewedList`)
+export const postReviewedListApi = multipart<ReviewList>(`${business}queryReviewedList`)
+export const postReviewedDetailApi = multipart<ViolationLetter>(`${business}queryReviewedDetail`)
 
 /** What residents get by `postRenovationDetailApi`; here the token comes plain. */
 export const postRenovationDetailByQueryApi = (service_id: Id, tokenObj: string) =>

@@ -98,7 +98,7 @@ test('a page of notices that fails is asked for again', async ({ page }) => {
   await notice(page).nth(19).scrollIntoViewIfNeeded()
   await expect(notice(page)).toHaveCount(23)
   await expect(top(page).getByText('-没有更多了-')).toBeAttached()
-  expect(await bodies(page, '/queryToBeReviewedList')).toEqual([0, 10, 10, 20].map(startNum => ({ ...staff, startNum, pageSize: 10 })))
+  expect(await bodies(page, '/queryToBeReviewedList')).toEqual(['0', '10', '10', '20'].map(startNum => ({ ...staff, startNum, pageSize: '10' }))) // a form has only texts
 })
 
 test('notices are ordered by the server and searched on the phone', async ({ page }) => {
