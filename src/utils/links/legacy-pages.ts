@@ -1,6 +1,6 @@
 import { settings } from '@/config/settings'
 import { formatAddress, type QueryValues, toQuery } from '@/shell/query'
-import { openWebPage } from './web-page'
+import { openWebPage, withSignIn } from './web-page'
 
 /** Pages of the older web front end, which the API server still has. Callers add their own query. */
 export const legacyH5PagePaths = {
@@ -22,6 +22,8 @@ export function goWebView(link: string) {
   openWebPage({ url, isNav: false })
 }
 
-/** Opens a page of the operator's older web app. */
-export const openOlderWebApp = (page: string, title: string, query?: QueryValues) =>
-  openWebPage({ title, url: settings.olderWebUrl + formatAddress(page, toQuery(query)), back: true })
+/** Opens a page of the operator's older web app. `signIn` is for one whose address has to say who is there. */
+export function openOlderWebApp(page: string, title: string, query?: QueryValues, signIn?: { tokenObj: string }) {
+  const url = settings.olderWebUrl + formatAddress(page, toQuery(query))
+  return openWebPage({ title, url: signIn ? withSignIn(url, signIn) : url, back: true })
+}
