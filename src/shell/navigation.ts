@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { events } from './events'
+import { dismissAsked, showLoading } from './feedback'
 import { inHost } from './host-bridge'
 import { actingPage, type Answers, type BackFrom, LivePage } from './live-page'
 import { parseAddress, type QueryValues, toQuery } from './query'
@@ -160,10 +161,11 @@ export function leavePage(page: LivePage, steps?: number) {
   if (page !== topPage()) return false
   if (stack.length > 1 || !inHost) return navigateBack(steps)
   // The host closes the page with the words about what was sent: they are read first, and nobody can tap anything meanwhile.
-  document.body.inert = true
+  const uncover = showLoading()
   setTimeout(() => {
-    document.body.inert = false
-    page.run('escape') // an open popup would take the step back for itself
+    uncover()
+    dismissAsked()
+    page.run('escape') // what is open above the page would take the step back for itself
     if (page === topPage()) navigateBack()
   }, 2000)
   return true

@@ -71,7 +71,7 @@ test('a host closes a form only after its words have been read', async ({ page }
   await expect(toast(opened)).toHaveText('没有收到回复，请先核对，以免重复')
   await opened.clock.runFor(1500)
   expect(await heard(opened, 'backToMain')).toEqual([])
-  await expect(opened.locator('body'), 'a second tap').toHaveAttribute('inert')
+  await expect(opened.getByText('加载中...'), 'no second tap').toBeVisible()
   await opened.clock.resume()
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
