@@ -1,5 +1,4 @@
 import { ability } from './ability'
-import { events } from '../events'
 import { underWay } from '../renewal'
 import { nativePlugin } from './plugins'
 
@@ -18,7 +17,7 @@ export const payment = ability('payment', {
     location.assign(order)
     return new Promise<boolean>(resolve => {
       setTimeout(resolve, 30_000, false)
-      events.on('appShow', () => resolve(false)) // back from there
+      window.addEventListener('pageshow', () => resolve(false), { once: true }) // back from there
     })
   },
 })
