@@ -1,4 +1,4 @@
-import type { Component } from 'vue'
+import { type AsyncComponentLoader, type Component, defineAsyncComponent } from 'vue'
 
 export type ImportPage = (route: string) => Promise<{ default: Component }>
 
@@ -16,3 +16,7 @@ export async function loadCode(route: string) {
   ready.set(route, component)
   return component
 }
+
+/** A part whose code loads when it's first shown. A file that gets lost on the way is fetched until it comes. */
+export const defineLatePart = <Part extends Component>(loader: AsyncComponentLoader<Part>) =>
+  defineAsyncComponent({ loader, onError: (_, retry) => void setTimeout(retry, 3000) })

@@ -69,8 +69,7 @@ test('a nickname waits for the review, and a refused one earns nothing', async (
   await expect(button(page, '昵称')).toContainText('禾&苗')
 })
 
-test('an avatar is cropped, turned and applied for; the old one stays', async ({ page, faults }) => {
-  faults.allow(/dynamically imported/)
+test('an avatar is cropped, turned and applied for; the old one stays', async ({ page }) => {
   await page.route('**/avatar-cropper-*.js', route => route.abort(), { times: 1 })
   await open(page, PROFILE, people.tenant)
   await expect(button(page, '昵称')).toContainText('可可')
@@ -78,9 +77,6 @@ test('an avatar is cropped, turned and applied for; the old one stays', async ({
   const before = await avatar.getAttribute('src')
 
   const buffer = await page.screenshot()
-  await button(page, '头像').click()
-  await fromAlbum(page, png(buffer, 'me.png'))
-  await expect(toast(page)).toHaveText('加载失败，请重试')
   await button(page, '头像').click()
   await fromAlbum(page, png(buffer, 'me.png'))
   await tap(page, '旋转')
