@@ -291,7 +291,7 @@ test('houses that did not come are asked for again by their row, and by the retr
 
 test('while the server is away, every tab says so and asks again', async ({ page }) => {
   await fail(page, gateway, 2)
-  await answer(page, '/getPayMethod', {}, 3)
+  await answer(page, '/getPayMethod', { code: 500, message: '系统繁忙' }, 3)
   await open(page, bills, people.owner)
   await expect(button(page, '点击重试')).toBeVisible()
   await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(2)

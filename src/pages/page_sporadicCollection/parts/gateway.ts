@@ -7,7 +7,6 @@ import { type Collection, postIncidentaPayApi } from '@/api/sporadic_collection_
 import { accepted, answered, listOf, Refusal, succeeded, wordsOf } from '@/config/verdict'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
-import { isEmptyObject } from '@/utils/tool'
 
 // Every message to the bill gateway. Those that ask give what the pages show, and throw as a loader has to.
 
@@ -88,7 +87,7 @@ export const NO_METHODS = '后台获取缴费方式异常'
 
 export async function askPayMethods({ service_id }: Account) {
   const methods = await postPayMethodApi({ token: tokenObj(), service_id, buss_type: 3 })
-  if (!methods || typeof methods === 'string' || isEmptyObject(methods)) throw new Refusal(NO_METHODS)
+  if (!methods || typeof methods === 'string' || !methods.typeList) throw new Refusal(NO_METHODS)
   return methods
 }
 
