@@ -276,7 +276,7 @@ test('every tab follows the house whose name is shown, however slow the server i
 
 test('houses that did not come are asked for again by their row, and by the retry of any tab', async ({ page }) => {
   for (const askAgain of ['选择地址', '点击重试']) {
-    await page.route(`**${gateway}?*`, route => route.abort())
+    await page.route(`**${gateway}?*`, route => (askAgain === '选择地址' ? route.fulfill({ json: { code: 500, message: '系统繁忙' } }) : route.abort()))
     await open(page, bills, people.owner)
     await tab(page, '缴费记录').click()
     await expect(button(page, '点击重试')).toBeVisible()

@@ -25,8 +25,8 @@ const firstRows = (pageSize: number) => ({ startNum: 0, pageSize, ...flags('page
 
 export async function askHouses({ service_id, serv_id }: Account) {
   const fields = { token: tokenObj(), service_id, ...firstRows(10), ...flags('initServ', 'one'), optType: 'billPayListQuery', serv_id }
-  const { serv_list, default_serv_name } = answered(await postBillPayInitApi(fields)).data ?? {}
-  return { list: serv_list ?? [], firstName: default_serv_name }
+  const reply = await postBillPayInitApi(fields)
+  return { list: listOf(reply, ({ data }) => data?.serv_list), firstName: reply?.data?.default_serv_name }
 }
 
 export async function askDueBills({ cust_id, serv_id, service_id }: Account) {
