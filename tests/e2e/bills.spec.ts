@@ -276,7 +276,7 @@ test('every tab follows the house whose name is shown, however slow the server i
 
 test('houses that did not come are asked for again by their row, and by the retry of any tab', async ({ page }) => {
   for (const askAgain of ['选择地址', '点击重试']) {
-    await page.route(`**${gateway}?*`, route => route.abort())
+    await page.route(`**${gateway}?*`, route => (askAgain === '选择地址' ? route.fulfill({ json: { code: 500, message: '系统繁忙' } }) : route.abort()))
     await open(page, bills, people.owner)
     await tab(page, '缴费记录').click()
     await expect(button(page, '点击重试')).toBeVisible()
@@ -291,7 +291,7 @@ test('houses that did not come are asked for again by their row, and by the retr
 
 test('while the server is away, every tab says so and asks again', async ({ page }) => {
   await fail(page, gateway, 2)
-  await answer(page, '/getPayMethod', {}, 3)
+  await answer(page, '/getPayMethod', { code: 500, message: '系统繁忙' }, 3)
   await open(page, bills, people.owner)
   await expect(button(page, '点击重试')).toBeVisible()
   await expect.poll(() => asked(page, 'billPayListQuery')).toHaveLength(2)

@@ -7,7 +7,6 @@ import { type Collection, postIncidentaPayApi } from '@/api/sporadic_collection_
 import { accepted, answered, listOf, Refusal, succeeded, wordsOf } from '@/config/verdict'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
-import { isEmptyObject } from '@/utils/tool'
 
 // Every message to the bill gateway. Those that ask give what the pages show, and throw as a loader has to.
 
@@ -26,8 +25,8 @@ const firstRows = (pageSize: number) => ({ startNum: 0, pageSize, ...flags('page
 
 export async function askHouses({ service_id, serv_id }: Account) {
   const fields = { token: tokenObj(), service_id, ...firstRows(10), ...flags('initServ', 'one'), optType: 'billPayListQuery', serv_id }
-  const { serv_list, default_serv_name } = answered(await postBillPayInitApi(fields)).data ?? {}
-  return { list: serv_list ?? [], firstName: default_serv_name }
+  const reply = await postBillPayInitApi(fields)
+  return { list: listOf(reply, ({ data }) => data?.serv_list), firstName: reply?.data?.default_serv_name }
 }
 
 export async function askDueBills({ cust_id, serv_id, service_id }: Account) {
@@ -88,7 +87,7 @@ export const NO_METHODS = '后台获取缴费方式异常'
 
 export async function askPayMethods({ service_id }: Account) {
   const methods = await postPayMethodApi({ token: tokenObj(), service_id, buss_type: 3 })
-  if (!methods || typeof methods === 'string' || isEmptyObject(methods)) throw new Refusal(NO_METHODS)
+  if (!methods || typeof methods === 'string' || !methods.typeList) throw new Refusal(NO_METHODS)
   return methods
 }
 
