@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
 import { events } from '@/shell/events'
 import { feedback, hideAllLoading, toast } from '@/shell/feedback'
-import { inApp, signInThroughApp } from '@/shell/holder'
+import { inApp, signInThroughApp, tellApp } from '@/shell/holder'
 import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
@@ -147,7 +147,11 @@ function signOut(message?: string, pause?: number) {
   if (message) toast(message)
   events.emit('signOut')
   logoutClear()
-  if (inApp) return accessToken && signInThroughApp()
+  if (inApp) {
+    if (!accessToken) return
+    tellApp({ type: 'toast', title: message }) // the login page covers this one
+    return signInThroughApp()
+  }
   if (inHost) return setTimeout(backToHost, 2000)
   if (pause) setTimeout(openLogin, pause)
   else openLogin()

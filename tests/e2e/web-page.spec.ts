@@ -2,7 +2,7 @@ import type { Frame, Page } from '@playwright/test'
 import {
   answer, bodies, control, cutReply, demoQuery, expect, held, hold, inside, link, onTop, open, openAbove, openWeb, people, pretend, sent, stored, tap, test, toast, top,
 } from './app'
-import { giveAddress, popup, prizeAddress, tapInside } from './campaign'
+import { giveAddress, openCampaign, popup, prizeAddress, tapInside } from './campaign'
 import { cards, HOME, tab } from './community'
 
 const address = (page: Page) => top(page).locator('iframe').getAttribute('src')
@@ -162,6 +162,14 @@ test('a web page never signs the app out; one whose sign-in has ended asks for a
   await page.goBack()
   await expect(services).toBeVisible()
   await onTop(page, 'pages/common/pv_webview') // asked once, however many replies there were
+})
+
+test('whoever has signed in elsewhere reads so above the login page that a campaign asks for', async ({ page }) => {
+  await openCampaign(page, 'double_eleven', people.owner)
+  await answer(page, '/subjectBurialPoint/userRaffle', { result_code: '8888' })
+  await tapInside(page, '抓取')
+  await onTop(page, 'pages/login/login')
+  await expect(toast(page)).toHaveText('您的帐号在另一地点登录，已被迫下线！')
 })
 
 test('a framed stranger can\'t take the app\'s place', async ({ page }) => {

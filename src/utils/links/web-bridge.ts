@@ -1,6 +1,7 @@
 import type { Texts, Values } from '@/api/replies'
 import { logMessage } from '@/config/request-log'
 import { events } from '@/shell/events'
+import { toast } from '@/shell/feedback'
 import { native } from '@/shell/native'
 import { navigateTo, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
@@ -97,6 +98,7 @@ const campaignMessages: Handlers = {
   ThanksgivingJump: ({ url = '' }) => openAddress(url),
   verify: ({ id }, { pageName }) => events.emit(pageName === 'forgetPwd' ? VERIFY_CODE_FORGET_PWD : VERIFY_CODE, { id }),
   miniProgram: ({ appId = '', path }) => onOpenMiniWx(appId, path),
+  toast: ({ title }) => toast(title),
 }
 
 /** Does what a web page asks of the web-view page. */
