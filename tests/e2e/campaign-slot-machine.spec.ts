@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, bodies, button, control, expect, fail, hold, lastRequest, open, openWeb, people, test, top } from './app'
+import { answer, backKey, bodies, button, control, expect, fail, hold, lastRequest, open, openWeb, people, test, top } from './app'
 import {
   buttonInside, followShare, giveAddress, openCampaign, openedWebPage, popup, prizeAddress, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside,
 } from './campaign'
@@ -64,12 +64,18 @@ test('three orders climb the ladder to a gift', async ({ page }) => {
   await openedWebPage(page, '禾品买买')
   expect(await bodies(page, '/userRegistration')).toEqual([{ TopicPageCode: code, serviceId: '561' }])
 
-  for (const orders of [1, 2]) {
-    await control(page, 'order', { who: owner })
-    await openWeb(page, '/page_activity_topic/activity0218', owner)
-    await expect(top(page).getByRole('dialog')).toContainText(`您已完成第${orders}单`)
-    await expect(top(page).getByAltText('再下一单即可领取')).toHaveCount(orders - 1)
-  }
+  // The page asks twice on a return: the first answer tells of the order, and comes after the second question.
+  await control(page, 'order', { who: owner })
+  await control(page, 'trouble', { path: '/queryUserOrderCount', delay: 500 })
+  await fail(page, '/queryUserOrderCount')
+  await backKey(page)
+  await expect(popup(page)).toContainText('您已完成第1单')
+  await expect(shown(page).getByAltText('再下一单即可领取')).toBeHidden()
+
+  await control(page, 'order', { who: owner })
+  await openWeb(page, '/page_activity_topic/activity0218', owner)
+  await expect(top(page).getByRole('dialog')).toContainText('您已完成第2单')
+  await expect(top(page).getByAltText('再下一单即可领取')).toBeVisible()
   await control(page, 'order', { who: owner })
   await openCampaign(page, 'activity0218', owner)
   await expect(popup(page)).toContainText('恭喜完成三单，快去领取好礼')
