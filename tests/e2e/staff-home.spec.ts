@@ -124,6 +124,6 @@ test('who has signed out finds the way back to the services, also after a page o
   await tap(page, '点击登录')
   await top(page).getByRole('textbox', { name: '账号' }).fill(people.steward)
   await top(page).getByRole('textbox', { name: '密码' }).fill('Heling#2024')
-  await tap(page, '登录')
+  await page.keyboard.press('Enter') // it must not press the way back, which stands in the same form
   await expect(entries(page)).toHaveCount(31)
 })
