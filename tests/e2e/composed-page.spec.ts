@@ -152,10 +152,10 @@ test('another composed page lies above the one that leads there', async ({ page 
   await expect(card(page, '5')).toBeVisible()
 })
 
-test('a menu icon that is still on its way keeps its place above its label', async ({ page }) => {
+test('a menu icon that is still on its way keeps its place above its label, and a picture grid leaves the room to others', async ({ page }) => {
   await changeReply(page, '/topicDetail', reply => {
     reply.result.value[3].interval.val = 0
-    reply.result.value[3].menus.list[0].img = '/slow.png'
+    reply.result.value[3].menus.list[0].img = reply.result.value[8].picStyle.picList[0].image = '/slow.png'
     return reply
   })
   await page.route('**/slow.png', () => {})
@@ -165,6 +165,7 @@ test('a menu icon that is still on its way keeps its place above its label', asy
   const [icon, label] = [await slow.locator('img').boundingBox(), await slow.locator('span').boundingBox()]
   expect(icon!.y + icon!.height).toBeLessThan(label!.y)
   expect(icon!.x).toBeLessThan((await next.boundingBox())!.x)
+  await expect(top(page).locator('.picture-cube').nth(1)).toHaveCSS('height', '0px')
 })
 
 test('as a tab of the app it shows the template that the menu names, keeps the sign-in and opens links itself', async ({ page }) => {
