@@ -54,8 +54,8 @@ test('a circle shows its posts by order and range, and leads to a topic', async 
   await feedHas(page, 25)
   await expect(title).toBeHidden()
   await barTab.click()
-  // A fourth may follow: the page is still scrolled to its end.
-  await expect.poll(async () => (await bodies(page, FEED)).slice(0, 3)).toEqual([1, 2, 1].map(number => ({ ...firstPage, page: number })))
+  await expect(cards(page, '豆豆'), 'the beginning of the new list').toBeInViewport()
+  expect(await bodies(page, FEED)).toEqual([1, 2, 1].map(number => ({ ...firstPage, page: number })))
   await scrollTo(page, 0)
   await expect(title).toBeVisible()
 
