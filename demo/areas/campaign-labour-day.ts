@@ -148,8 +148,6 @@ control('labour-day/close', { title: '结束五一积分排名', fields: { who: 
 })
 
 export default {
-  'POST /riru-dare/240501/topicPage': () => ok(),
-
   'POST /riru-dare/240501/topicPage/queryLatticeGameConfig'({ world, person, origin }) {
     const { row, column } = path[walkerOf(world, person).step]
     const prizeInfo = Array.from({ length: ROWS }, (_, line) => [0, 1, 2, 3, 4].map(at => cellOf(origin, line, at)))

@@ -176,8 +176,6 @@ export const postGetSnapUpGoods0501Api = topicPage<PrizeRecord>('getSnapUpGoods'
 export const postUserReservedAddress0501Api = topicPage<Texts<'address' | 'name' | 'phone'>>('queryUserReservedAddress', 240501)
 export const postAddUserReservedAddress0501Api = topicPage('addUserReservedAddress', 240501)
 export const postIntegralRankingResult0501Api = topicPage<RankingWinner[]>('queryIntegralRankingResult', 240501)
-/** Records an operation. Here the family's own path takes it, with no `recordUserOperation` behind it. */
-export const postTopicPage0501Api = json<ResultReply>('/riru-dare/240501/topicPage')
 
 /** The gift that friends help to get. */
 export interface AssistedGift

@@ -129,7 +129,7 @@ test('a board that didn\'t come is asked for again; the sale pauses, and the gro
   await expect(buttonInside(page, '掷色子')).toBeEnabled()
 
   await tapInside(page, '分享活动')
-  await expect.poll(() => bodies(page, '/240501/topicPage')).toEqual([{ operationCode: '240501_sharing' }])
+  await expect.poll(() => bodies(page, '/240501/topicPage/recordUserOperation')).toEqual([{ operationCode: '240501_sharing' }])
 })
 
 test('the ranking: an address in advance, and its end', async ({ page }) => {
