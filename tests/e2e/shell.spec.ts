@@ -71,6 +71,20 @@ test('a tap beside a page that still slides in reaches nothing of the page below
   expect(hit).toEqual({ before: true, during: false })
 })
 
+test('a tab stays in sight while a page slides over it, also after a look at another tab', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
+  await open(page, '/pages/login/login')
+  const isInSight = await page.evaluate(async () => {
+    const { backToTab, open: openPage } = window.standins!
+    for (const tab of ['/pages/vaziv/property', '/pages/vaziv/commerce']) backToTab(tab)
+    await new Promise(resolve => requestAnimationFrame(resolve))
+    openPage('/pages/login/login')
+    await new Promise(resolve => requestAnimationFrame(resolve))
+    return document.querySelector('[data-route="pages/vaziv/commerce"] .scroller')!.checkVisibility({ visibilityProperty: true })
+  })
+  expect(isInSight).toBe(true)
+})
+
 test('a keyboard reaches only what is on top, and comes back to what opened it', async ({ page }) => {
   await open(page, '/pages/login/login')
   const opener = top(page).getByRole('button', { name: '忘记密码' })
