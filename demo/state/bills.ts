@@ -23,6 +23,7 @@ export interface Bill {
 export interface Payment {
   serial: string
   serv_id: number
+  /** Who has paid: not always whom the bills charge. */
   pay_cust_id: number
   channel: string
   time: Date
@@ -47,7 +48,11 @@ export const feesOf = (payment: Payment) => payment.bills.flatMap(bill => bill.f
 /** What was paid for: "物业服务费、代收水费". */
 export const subjectOf = (payment: Payment) => [...new Set(feesOf(payment).map(fee => fee.name))].join('、')
 
-export const payerName = (world: World, custId: number) => residentOf(world, custId)?.cust_name ?? ''
+/** Who has registered by SMS has no name yet. */
+export function payerName(world: World, custId: number) {
+  const person = residentOf(world, custId)
+  return person?.cust_name || person?.contact || ''
+}
 
 /** Rows with the same key, in the order of their first ones. */
 export const grouped = <Row, Key>(rows: Row[], keyOf: (row: Row) => Key) =>
