@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { type Ref, toValue } from 'vue'
 import type { StatusReply } from '@/api/replies'
 import { toast } from '@/shell/feedback'
 import { leavePage } from '@/shell/navigation'
@@ -23,7 +23,8 @@ export function useSubmit(fields: Record<string, Ref>) {
 
   /** Resolves with whether the form was still there to close. */
   return async function submit(request: () => Promise<StatusReply | undefined>, done: string, steps = 1, once?: object) {
-    if (!await send(request, { success: { status: 's' }, subject: page.query.work_id, once, ...unheardIn(page) })) return false
+    const content = Object.values(fields).map(toValue)
+    if (!await send(request, { success: { status: 's' }, subject: page.query.work_id, once, ...unheardIn(page, content) })) return false
     toast(done)
     return leavePage(page, steps)
   }
