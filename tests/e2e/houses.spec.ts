@@ -147,7 +147,7 @@ test('"none" that comes with an error code is no failure', async ({ page }) => {
   await expect(toast(page)).toHaveText('请先认证房产')
 })
 
-test('the second house stays on show while one of its members is removed', async ({ page }) => {
+test('the house on show is the one whose members have just changed', async ({ page }) => {
   await open(page, `${household}?current=0`, people.owner)
   await top(page).getByRole('heading', { name: '云杉里1幢1单元101' }).hover()
   await page.mouse.wheel(400, 0)
@@ -166,6 +166,19 @@ test('the second house stays on show while one of its members is removed', async
   await expect(top(page).getByRole('heading', { name: '云杉里2幢1单元302' })).toBeInViewport()
   expect((await lastRequest(page, '/deleteImpower')).query)
     .toEqual({ ...asker, rel_id: expect.any(String), impower_cust_id: expect.any(String), obj_id: '5612302' })
+
+  await tap(page, '添加住户')
+  await top(page).getByLabel('姓名').fill('高远')
+  await top(page).getByLabel('手机号').fill('19912345678')
+  await tap(page, '保存')
+  await expect(card(page, '高远')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '云杉里2幢1单元302' })).toBeInViewport({ ratio: 1 })
+  await tab(page, '待处理').click()
+  await tapIn(page, '周子航', '同意')
+  await expect(toast(page)).toHaveText('操作成功')
+  await tab(page, '成员清单').click()
+  await expect(card(page, '周子航')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '云杉里1幢1单元101' })).toBeInViewport({ ratio: 1 })
 })
 
 test('a newcomer who turns back is signed out; as a visitor they enter an estate with one application', async ({ page }) => {
