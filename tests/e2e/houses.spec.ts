@@ -186,6 +186,7 @@ test('a newcomer who turns back is signed out; as a visitor they enter an estate
   await open(page, choice, people.newcomer)
   await expect(top(page).getByRole('radio')).toHaveCount(3)
   await tap(page, '返回')
+  await expect(button(page, '退出登录')).toBeVisible()
   await tap(page, '继续认证')
   await expect(top(page).getByRole('alertdialog')).toBeHidden()
   await page.goBack()
@@ -220,6 +221,18 @@ test('a newcomer whose accepted application was not heard of gets in all the sam
   expect(await houseRequests(page, '8')).toHaveLength(1)
 })
 
+test('a newcomer without an estate until the approval is told that the application waits', async ({ page }) => {
+  await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  await answer(page, '/getEsmpServiceList', { result: { body: [{ service_id: 0, rel_type: 4 }] } })
+  await tap(page, '提交认证')
+  await expect(toast(page)).toHaveText('提交成功，请等待审核')
+  await tap(page, '提交认证')
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await houseRequests(page, '8')).toHaveLength(1)
+})
+
 test('a newcomer who is refused, but has an estate by now, gets in and isn\'t told that it was accepted', async ({ page }) => {
   await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
   await pick(page, '城市', '成都市')
@@ -245,12 +258,13 @@ test('the late reply to a newcomer who has turned back leads nowhere', async ({ 
   await backKey(page)
   await page.goBack()
   await onTop(page, '/pages/vaziv/commerce')
+  const asked = await received(page, '/getEsmpServiceList')
   const late = page.waitForResponse('**/queryMyHouse*')
   release()
   await (await late).finished()
   await page.waitForTimeout(300)
   await onTop(page, '/pages/vaziv/commerce')
-  expect(await received(page, '/getEsmpServiceList')).toEqual([])
+  expect(await received(page, '/getEsmpServiceList')).toEqual(asked)
 })
 
 test('an application whose reply got lost is not sent again unasked', async ({ page }) => {
