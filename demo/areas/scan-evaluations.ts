@@ -99,7 +99,7 @@ const seeds: [point: number, grade: number, words: string, more?: Partial<Evalua
 const evaluations = slice('scan evaluations', world => Array.from({ length: 12 }, (_, at) => {
   const [point, grade, evaluate_label_note, more] = seeds[at % seeds.length]
   const evaluation = newEvaluation(world, points[point], {
-    create_user: 20001, create_date: dateTime(daysLater(world.now, -1 - at * 6)), grade, evaluate_label_note, status_cd: at > 1 ? 20 : 10, ...more,
+    create_user: 20001, create_date: dateTime(daysLater(world.now, -6 - at * 6)), grade, evaluate_label_note, status_cd: at > 1 ? 20 : 10, ...more,
   })
   const events = repairs(world).filter(one => at === 0 && one.event_content.endsWith(scannedWords))
   if (events.length) Object.assign(evaluation, { status_cd: 30, eventIds: events.map(one => one.event_id) })
