@@ -24,6 +24,9 @@ export type Report = ReturnType<typeof newReport>
 
 export const CONTENT_LIMIT = 250
 
+/** A landline with its area code may be longer than a mobile number. Cut to the same length, it would be somebody else's. */
+export const phoneLimit = (phone: string) => (phone.startsWith('0') ? 12 : 11)
+
 /** What keeps a report from being sent, in the words to say; empty when it is ready. */
 export function missingIn({ event_content, link_man, link_phone, serv_id, service_date, service_time }: Report) {
   if (!event_content.trim()) return '请填写报修问题!'
