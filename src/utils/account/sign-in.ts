@@ -9,6 +9,7 @@ import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
 import { dropDoorKeys } from '@/utils/estate/door-keys'
+import { unlessOffline } from '@/utils/requests/failure'
 import { askAhead } from '@/utils/start/early-question'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
@@ -118,7 +119,7 @@ export async function takeResidentIn(login: LoginReply, areaCode: string, { page
 
   const profile = queryProfile()
   askAhead() // the estate's menu among others: also for whoever goes back from here
-  const reply = await profile.catch(() => void toast(failure))
+  const reply = await profile.catch(() => void toast(unlessOffline(failure)))
   if (!succeeded(reply, { statu: 'success' })) return
   const known = keepProfile(reply)
   if (announce) events.emit('login_and_exit')
