@@ -66,6 +66,18 @@ export function keepProfile({ datumList, cust_id }: ProfileReply) {
   return true
 }
 
+/**
+ * Takes over another number of the same person. The estate's record carries it too, if not another one, and the points service goes
+ * by that. Returns whether it is another number.
+ */
+export function keepPhone(contact: string | number = '') {
+  const { project, userInfo } = useStore()
+  const phone = String(contact)
+  if (!phone || phone === userInfo.phone) return false
+  updateVazivUserStorage({ phone, project: project.contact === userInfo.phone ? { contact: phone } : undefined })
+  return true
+}
+
 /** Nobody waits for this one, and its failure is silent: the estate's own record has all that requests need. */
 async function refreshProfile() {
   const reply = await queryProfile().catch(() => undefined)
