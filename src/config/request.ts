@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
 import { events } from '@/shell/events'
-import { feedback, hideAllLoading, toast } from '@/shell/feedback'
+import { dismissAsked, feedback, hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp, tellApp } from '@/shell/holder'
 import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
@@ -136,7 +136,9 @@ function applyEnterpriseMode(request: Sent) {
 /** Replies that arrive together ask for it once each: somebody may be typing there by then. */
 function openLogin() {
   const open = pages()
-  if (open.length !== 1 || open[0].route !== 'pages/login/login') reLaunch('/pages/login/login')
+  if (open.length === 1 && open[0].route === 'pages/login/login') return
+  dismissAsked() // the page that has asked ends now
+  reLaunch('/pages/login/login')
 }
 
 /**
