@@ -81,9 +81,7 @@ export function keepPhone(contact: string | number = '') {
 /** Nobody waits for this one, and its failure is silent: the estate's own record has all that requests need. */
 async function refreshProfile() {
   const reply = await queryProfile().catch(() => undefined)
-  if (!succeeded(reply, { statu: 'success' }) || !keepProfile(reply)) return
-  const { nickname, phone } = useStore().userInfo
-  if (!nickname) useStore().setUserInfo({ nickname: `游客${phone}` })
+  if (succeeded(reply, { statu: 'success' })) keepProfile(reply)
 }
 
 /** Another estate becomes the current one. The person is another customer there. */

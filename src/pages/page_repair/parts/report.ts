@@ -1,13 +1,15 @@
+import type { UserInfo } from '@/store'
 import { isOffered } from '@/utils/estate/visit-times'
 import { checkPhone } from '@/utils/tool'
 
 /** What the server takes of a repair report, apart from the sign-in. */
-export const newReport = ({ nickname = '', phone = '' } = {}) => ({
+export const newReport = ({ nickname, cust_name, phone = '', project }: UserInfo = {}) => ({
   event_type: '1',
   event_content: '',
   /** Addresses joined by ";". */
   picture: '',
-  link_man: nickname,
+  /** A person's name or nothing: who has no nickname may be known by the house. */
+  link_man: nickname || cust_name || project?.cust_name || '',
   link_phone: phone,
   serv_id: '',
   serv_name: '',
