@@ -131,7 +131,7 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await tap(page, '说点什么…')
   await answer(page, '/commentAdd', { code: 9900 })
   await say(page, '带上豆豆')
-  await answerDialog(page, '再次提交')
+  await answerDialog(page, '提交')
   await signIn(page)
   await onTop(page, '/pages/vaziv/commerce')
   await openAbove(page, post(1, 2))
