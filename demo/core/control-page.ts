@@ -60,7 +60,7 @@ const style = `
   table { width: 100%; min-width: 520px; border-collapse: collapse; font-size: 14px }
   th { text-align: left; color: #666; font-weight: 400 }
   td, th { padding: 4px 12px 4px 0; vertical-align: top; border-top: 1px solid #eee }
-  td { overflow-wrap: anywhere }
+  td:last-child { min-width: 200px; overflow-wrap: anywhere }
   tr:first-child th { border: 0 }
   figure { display: inline-block; margin: 0 48px 8px 0; font-size: 14px; text-align: center }
   .scroll { max-height: 340px; overflow: auto }

@@ -21,15 +21,14 @@ const project = fileURLToPath(new URL('../..', import.meta.url))
 interface Options {
   /** 0 takes any free port. */
   port: number
-  host?: string
   /** Serves the sources and reloads the page when they change, in place of the build. */
   dev?: boolean
   /** The folder of the build. */
   dist?: string
 }
 
-/** Starts the server, and answers once it can be reached. */
-export async function startServer({ port, host = '127.0.0.1', dev = false, dist = `${project}dist` }: Options) {
+/** Starts the server for this machine alone, and answers once it can be reached. */
+export async function startServer({ port, dev = false, dist = `${project}dist` }: Options) {
   const findHandler = await loadRoutes(new URL('../areas/', import.meta.url))
   // Long: on a busy machine a request on its way would meet a connection that is just being closed, and a browser would send it twice.
   const server = createServer({ keepAliveTimeout: 120_000 })
@@ -85,7 +84,7 @@ export async function startServer({ port, host = '127.0.0.1', dev = false, dist 
     })
   }
 
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host, resolve))
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, '127.0.0.1', resolve))
   return {
     port: (server.address() as AddressInfo).port,
     async close() {

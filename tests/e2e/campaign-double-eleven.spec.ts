@@ -67,6 +67,7 @@ test('tasks done in the app and at a partner are collected once', async ({ page 
   await tapTwice(taskButton(page, '修改昵称'))
   await expect(taskButton(page, '修改昵称')).toHaveText('已完成')
   await balanceIs(page, 125) // the new nickname is a daily task too
+  await expect(shown(page)).toContainText('队伍总分：125')
   expect(await bodies(page, '/taskReceiveTaskReward')).toEqual([{ userId: owner, id: 1107 }])
 
   await taskButton(page, '逛合作商家专场').click()

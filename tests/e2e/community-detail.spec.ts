@@ -4,7 +4,7 @@ import {
   queryOnTop, received, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { signIn } from './account-forms'
-import { article, cards, comments, HOME, input, post, say, scrollUntil, tab, writer } from './community'
+import { article, cards, comments, HOME, input, post, say, scrollUntil, tab, video, writer } from './community'
 
 const COMMENTS = '/commentlistByArticleId'
 const act = (page: Page, comment: string, name: string) => comments(page, comment).getByRole('button', { name }).click()
@@ -69,6 +69,20 @@ test('a post shows where it belongs; its like reaches its card and not the artic
   await expect(cards(page, '豆豆').locator('.function-icon')).toHaveText('6')
 })
 
+test('a post reads as it was typed, also over its video', async ({ page }) => {
+  const typed = '拼团 https://a.cn/x?id=88&timestamp=1&params=a&region=hz 人数<N+1就走，费用>20。电话13800000009'
+  await changeReply(page, '/post/info', ({ data, ...reply }) => {
+    const { appPostPageVo, ...more } = data as Record<string, object>
+    return { ...reply, data: { ...more, appPostPageVo: { ...appPostPageVo, postContent: typed } } }
+  })
+  await open(page, post(1, 2), people.owner)
+  await expect(top(page).getByText(typed, { exact: true })).toBeVisible()
+  await open(page, video(5, 1), people.owner)
+  await expect(top(page).getByText(typed)).toBeVisible()
+  await tap(page, '展开全文')
+  await expect(top(page).getByText(typed, { exact: true })).toBeVisible()
+})
+
 test('a comment is written, and its writer deletes it', async ({ page }) => {
   await open(page, post(1, 2), people.owner)
   await tap(page, '说点什么…')
@@ -114,6 +128,14 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await expect(input(page)).toHaveValue('我们也来')
   await tap(page, '发送')
   await answerDialog(page, '取消')
+  // Closed to look at the comments, it is there again, and only there.
+  await backKey(page)
+  await expect(input(page)).toBeHidden()
+  await act(page, '接得真准', '回复')
+  await expect(input(page)).toHaveValue('')
+  await backKey(page)
+  await tap(page, '说点什么…')
+  await expect(input(page)).toHaveValue('我们也来')
   await backKey(page)
   await expect(input(page)).toBeHidden()
   await backKey(page)
@@ -131,7 +153,7 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await tap(page, '说点什么…')
   await answer(page, '/commentAdd', { code: 9900 })
   await say(page, '带上豆豆')
-  await answerDialog(page, '再次提交')
+  await answerDialog(page, '提交')
   await signIn(page)
   await onTop(page, '/pages/vaziv/commerce')
   await openAbove(page, post(1, 2))

@@ -4,7 +4,7 @@ import {
   answerDialog, bodies, button, changeReply, control, cutReply, expect, fail, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, received, sent, tap,
   tapIsRefused, test, toast, top,
 } from './app'
-import { article, cards, comments, HOME, post } from './community'
+import { article, cards, comments, HOME, post, say } from './community'
 import { chooseFiles, png } from './files'
 
 const POST_PAGE = '/page_ugc/ugc_dynamic_detail'
@@ -170,7 +170,10 @@ test('a post whose summary would end inside an emoji can be reported', async ({ 
   expect((await queryOnTop(page)).content).toBe(whole)
 })
 
-test('the author deletes a post: its card goes, and the article with the same id stays; an article offers no deletion', async ({ page }) => {
+test('the author deletes a post: its card goes, and the article with the same id stays; an article offers no deletion', async ({ page, context }) => {
+  const reader = await context.newPage()
+  await open(reader, post(2, 2), people.tenant)
+  await tap(reader, '说点什么…')
   await open(page, HOME, people.owner)
   await cards(page, '郁金香').click()
   await fromSheet(page, '删除')
@@ -180,6 +183,11 @@ test('the author deletes a post: its card goes, and the article with the same id
   await onTop(page, HOME)
   await expect(cards(page, '郁金香')).toHaveCount(0)
   await expect(cards(page, '清洗水箱')).toHaveCount(1)
+
+  await say(reader, '想要一个种球')
+  await expect(toast(reader)).toHaveText('内容已被删除')
+  await expect(top(reader), 'it takes no rewards either').toHaveText('动态详情该动态已被删除/下架')
+  await reader.close()
 
   await changeReply(page, '/ugcArticle/info', reply => ({ ...reply, result: { ...reply.result as object, createUserId: people.owner } }))
   await openAbove(page, article(1))

@@ -56,6 +56,7 @@ function sharedPage(link: string): LinkTarget | undefined {
   try {
     const { activityPath, ...query } = JSON.parse(parseAddress(link).query.params)
     delete query.shareActivity // or the page would take itself for the shared copy in a browser
+    delete query.cust_id // whoever has shared it: their sign-ups would pass for the reader's
     const route = sharedPages.find(page => page === parseAddress(activityPath).route)
     return route && { route: `/${route}`, query }
   } catch {

@@ -73,8 +73,8 @@ export const sendStep = async <Reply>(request: () => Promise<Reply | undefined>,
   tell(await judge(request, terms.success), terms)
 
 /**
- * One work at a time. A `notice` covers the app meanwhile, and goes with its page. `busy` also lasts for the `rest`, which holds nobody: a tap
- * on what doesn't look busy goes out.
+ * One work at a time: `run` drops what is tapped before it has ended. A `notice` covers the app until then, or until its page closes. `busy`,
+ * by which a button looks at work, stays true until the `rest` is done too; a further `run` no longer waits for that.
  */
 function useTurn(notice: string, rest: () => Promise<unknown> | void = () => {}) {
   const busy = ref(false)
@@ -141,8 +141,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
 
   const { busy, run: takeTurn } = useTurn(notice, () => (changed ? renew() : undefined))
 
-  /** For work of several steps. `sending` is what `send` has to say of its own. */
-  async function run<Result>(work: () => Promise<Result>, sending: Repeatable = {}) {
+  async function inTurn<Result>(work: () => Promise<Result>, sending: Repeatable = {}) {
     if (changes.length && inApp && !useStore().accessToken) return void signInThroughApp() // a guest has no chances, and no coupons
     return takeTurn(async () => {
       changed = false
@@ -153,8 +152,7 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
     })
   }
 
-  /** One request inside `run`: for a draw with its show, or several in a row. Resolves as `send` does. */
-  async function step<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply> & Repeatable>) {
+  async function dispatch<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply> & Repeatable>) {
     const record = recordFor(terms)
     const settle = record.leave()
     if (page) page.sending.value = terms.once !== undefined
@@ -175,9 +173,14 @@ export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined
   /** Sends one request, and resolves with the reply only if the server took it; otherwise it says why not. */
   async function send<Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply> & Repeatable>) {
     const question = recordFor(terms).question()
-    if (question && !await showModal({ content: question, confirmText: '再次提交' })) return undefined
-    return run(() => step(request, terms), terms)
+    if (question && !await showModal(question)) return undefined
+    return inTurn(() => dispatch(request, terms), terms)
   }
+
+  /** For work of several steps: a draw with its show, or several requests in a row. */
+  const run = <Result>(work: () => Promise<Result>) => inTurn(work)
+  /** One request inside `run`. It resolves as `send` does, but never asks before it repeats something. */
+  const step = <Reply>(request: () => Promise<Reply | undefined>, terms: NoInfer<Terms<Reply>>) => dispatch(request, terms)
 
   return { busy, run, step, send }
 }

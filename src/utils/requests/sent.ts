@@ -51,8 +51,8 @@ export interface Repeatable {
   subject?: string | number
   /** A form's content: it asks before the same goes out again, and before anything does while nobody knows what became of its last. */
   once?: unknown
-  /** For a decision or a comment: it asks only the latter. */
-  askIfUnheard?: boolean
+  /** The content of what may be repeated on purpose, such as a comment or a decision: it asks only the latter. */
+  askIfUnheard?: unknown
 }
 
 /**
@@ -60,9 +60,10 @@ export interface Repeatable {
  * it outlasts the page and the app. Any other sending goes by its `place`.
  */
 export function recordOf({ subject, once, askIfUnheard }: Repeatable, address = '', place = '') {
-  const asks = once !== undefined || askIfUnheard === true
+  const sent = once ?? askIfUnheard
+  const asks = sent !== undefined
   const form = markOf(...sender(), String(subject ?? (asks ? address : place)))
-  const content = markOf(JSON.stringify(once ?? '').replaceAll(useStore().accessToken, ''))
+  const content = markOf(JSON.stringify(sent ?? '').replaceAll(useStore().accessToken, ''))
   const all = () => storage.records<Sent>('sent').filter(({ at, taken }) => Math.abs(Date.now() - at) < (taken ? TAKEN_MS : DOUBT_MS))
   const write = (last?: Sent) => asks && storage.set('sent', [...all().filter(one => one.form !== form), ...last ? [last] : []])
   const find = () => (asks ? all().find(one => one.form === form) : undefined)
@@ -70,11 +71,13 @@ export function recordOf({ subject, once, askIfUnheard }: Repeatable, address = 
   return {
     isForm: asks || subject !== undefined,
     isUnderWay: () => underWay.has(form),
-    /** What has to be asked before this goes out. */
+    /** What has to be asked before this goes out, for `showModal`. */
     question() {
       const last = underWay.has(form) ? undefined : find()
-      if (!last || (last.taken && last.content !== content)) return undefined
-      return last.taken ? '这些内容已经提交过了，要再提交一次吗？' : '上次提交没有收到回复，可能已经成功。要再提交一次吗？'
+      if (!last) return undefined
+      if (last.content === content)
+        return { content: last.taken ? '这些内容已经提交过了，要再提交一次吗？' : '上次提交没有收到回复，可能已经成功。要再提交一次吗？', confirmText: '再次提交' }
+      return last.taken ? undefined : { content: '上次提交的是其他内容，没有收到回复，可能已经成功。要提交这次的内容吗？', confirmText: '提交' }
     },
     /** Call it as the request leaves, and what it returns once the outcome is known. A try that came to nothing leaves an earlier doubt. */
     leave() {

@@ -3,6 +3,7 @@
 import { createApp, nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
 import RichText from '@/components/content/rich-text.vue'
+import { typedMarkup } from '@/components/content/typed-markup'
 
 async function shown(html: string, listeners = {}) {
   const box = document.createElement('div')
@@ -31,3 +32,11 @@ test('taps are reported, and no link leaves the app', async () => {
   expect(onLink.mock.calls).toEqual([['https://a.test/x']])
   expect(onPicture.mock.calls).toEqual([[['https://a.test/1', 'https://a.test/2'], 1]])
 })
+
+test.each<[typed: string, read?: string]>([
+  ['拼团 https://a.cn/x?id=88&timestamp=1&params=a&region=hz'],
+  ['人数<N+1就走，费用AA。电话13800000009'],
+  ['身高<1.2米免票，a<b 且c>d，<小禾>，<Apple> AT&T <http://a.cn/x>'],
+  ['&#128054;&amp;&lt;b&gt;', '🐶&<b>'],
+  ['<!-- 1 --><p class="a">停水<br/>通知<o:p></o:p></p><img src=a.png alt="<1>">&nbsp;<b>急</B>', '停水通知\u00a0急'],
+])('typed, %s reads just so, but for markup', async (typed, read = typed) => expect((await shown(typedMarkup(typed))).textContent).toBe(read))

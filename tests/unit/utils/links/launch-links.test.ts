@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { appLinks, readLaunchLink } from '@/utils/links/launch-links'
 
 const shared = (params: object) => `ugcShare?params=${JSON.stringify(params)}`
-const post = { shareActivity: '1', id: '7', activityPath: '/page_ugc/ugc_dynamic_detail' }
+const post = { shareActivity: '1', cust_id: '20001', id: '7', activityPath: '/page_ugc/ugc_dynamic_detail' }
 const postPage = { route: '/page_ugc/ugc_dynamic_detail', query: { id: '7' } }
 
 test.each([

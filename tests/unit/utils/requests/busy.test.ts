@@ -33,21 +33,21 @@ describe('sending', () => {
   })
 
   describe('a form', () => {
-    const tap = (form: { once?: unknown, askIfUnheard?: true }) => useSending([]).send(request, { ...terms, ...form })
+    const tap = (form: { once?: unknown, askIfUnheard?: unknown }) => useSending([]).send(request, { ...terms, ...form })
     /** The question before the next one goes out; it is answered with no. */
     const questionBefore = async (once: unknown) => {
       const again = tap({ once })
       const { options } = { options: {}, ...asked.value } as { options: { content?: string } }
       asked.value?.answer(false as never)
       await again
-      return options.content?.slice(0, 2)
+      return options.content?.slice(0, 5)
     }
     const signIn = (accessToken: string) => useStore().$patch({ accessToken, userInfo: { phone: '1' } })
 
     it('asks before the same goes out again that was taken, for some minutes, and lets anything else pass', async () => {
       reply({ status: 's' })
       await tap({ once: 'Aa' })
-      expect([await questionBefore('Aa'), await questionBefore('BB')]).toEqual(['这些', undefined])
+      expect([await questionBefore('Aa'), await questionBefore('BB')]).toEqual(['这些内容已', undefined])
       vi.useFakeTimers({ now: Date.now() + 11 * 60_000 })
       expect(await questionBefore('Aa')).toBeUndefined()
       vi.useRealTimers()
@@ -59,7 +59,7 @@ describe('sending', () => {
       reply({}, 500)
       await tap({ once: form('a') })
       signIn('second')
-      expect([await questionBefore(form('a')), await questionBefore(form('b'))]).toEqual(['上次', '上次'])
+      expect([await questionBefore(form('a')), await questionBefore(form('b'))]).toEqual(['上次提交没', '上次提交的'])
       for (const again of [{ status: 'f' }, { result_code: 8888 }]) {
         reply(again)
         const retry = tap({ once: form('a') })
@@ -67,7 +67,7 @@ describe('sending', () => {
         await retry
         signIn('third')
       }
-      expect(await questionBefore(form('a'))).toBe('上次')
+      expect(await questionBefore(form('a'))).toBe('上次提交没')
     })
 
     it('is on the phone before its reply, and holds back another one until then, in a page opened anew too', async () => {
@@ -83,11 +83,11 @@ describe('sending', () => {
 
     it('may be repeated on purpose: then it asks only while nobody knows', async () => {
       reply({ status: 's' })
-      await tap({ askIfUnheard: true })
+      await tap({ askIfUnheard: 'house A' })
       reply({}, 500)
-      await tap({ askIfUnheard: true })
-      void tap({ askIfUnheard: true })
-      expect([asked.value?.kind, network.mock.calls.length]).toEqual(['modal', 2])
+      await tap({ askIfUnheard: 'house A' })
+      void tap({ askIfUnheard: 'house B' })
+      expect([asked.value, network.mock.calls.length]).toEqual([expect.objectContaining({ options: expect.objectContaining({ confirmText: '提交' }) }), 2])
     })
   })
 

@@ -13,6 +13,7 @@ import { type Partner, partners } from '@/utils/links/partners'
 import { useSending } from '@/utils/requests/busy'
 import { report } from '@/utils/requests/sent'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
+import type { Team } from './use-team'
 
 export const task = {
   visit: 1, openDoor: 2, fillTeam: 3, house: 5, avatar: 6, nickname: 7, promotion: 9, grab: 10,
@@ -31,7 +32,7 @@ const cleaningPage = homeServicePage('/packapp/plat/pages/shopmall_third/searchr
 const success = { code: 200 }
 
 /** The tasks that earn 禾豆 for the `account`. Most are done elsewhere: the app keeps the code of the one under way, and reports it. */
-export function useTasks(frame: CampaignFrame, account: Standing, invite: () => unknown) {
+export function useTasks(frame: CampaignFrame, account: Standing, { team, inviteFriends }: Team) {
   const store = useStore()
   const { pageScrollTo } = usePage()
   const sheetShow = ref(false)
@@ -40,7 +41,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const list = useStanding(async () =>
     accepted(await postVisitTaskListApi({ dictCode: 'double_eleven_activity_config', userId: userPhone() }), success).data ?? [])
   const { content, load } = list
-  const { busy, send } = useSending([list, account])
+  const { busy, send } = useSending([list, account, team]) // the team's score counts its members' 禾豆
 
   const complete = (taskCode: number) => report(() => queryactivitytaskcompleteAPI({ userId: userPhone(), taskCode }))
 
@@ -55,7 +56,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, invite: () => 
   const actions: Record<number, ((code: number) => unknown) | undefined> = {
     [task.visit]: complete,
     [task.openDoor]: code => openAppPage(`/pages/vaziv/open_door?taskCode=${code}`, code),
-    [task.fillTeam]: invite,
+    [task.fillTeam]: inviteFriends,
     [task.house]: code => openAppPage('/page_house/my_house', code),
     [task.avatar]: code => openAppPage('/pages/base_info/person_info', code),
     [task.nickname]: code => openAppPage('/pages/base_info/person_info', code),

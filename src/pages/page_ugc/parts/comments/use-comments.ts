@@ -89,8 +89,11 @@ function useWriting(detail: Detail, { threads, muted, renew, startAnew }: Thread
     const { id, title, postContent, quoted } = detail.content.value!
     const subject = { articleId: id, commentSource: detail.businessType, articleContent: quoted ?? (detail.kind === 'article' ? title : postContent) }
     const body = commentBody(subject, text, place && { rootId: place.thread.root.id, answered: place.comment })
-    const reply = await post(body, () => Promise.all([renew(), detail.load()])) // it may stand there all the same
-    if (!reply) return false
+    const reply = await post(body, renew) // it may stand there all the same
+    if (!reply) {
+      void detail.load() // what is deleted by now would still take rewards
+      return false
+    }
     toast('发布成功')
     // By its id: after an earlier try the list has come anew.
     const thread = place && threads.value.find(({ root }) => sameId(root.id, place.thread.root.id))

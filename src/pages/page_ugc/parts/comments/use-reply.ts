@@ -18,7 +18,7 @@ export function useReply<Answered>() {
   }
 
   const post = (body: Fields, onUnheard?: () => unknown) =>
-    send(() => postCommentAddApi(body), { ...articleTerms, askIfUnheard: true, onUnheard })
+    send(() => postCommentAddApi(body), { ...articleTerms, askIfUnheard: body, onUnheard })
 
   return { writing, answering, write, post }
 }
