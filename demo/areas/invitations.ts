@@ -16,7 +16,8 @@ const bag: CouponOffer[] = [{ name: '好友专享券', amount: 1000, threshold: 
 /** By newcomer, who has invited them. */
 const inviters = slice('inviters', () => new Map([[20011, 20001], [20012, 20001]]))
 
-const codeOf = ({ cust_id }: Resident) => `HL${String(cust_id - 20_000).padStart(4, '0')}`
+/** Six characters, as the app wants them. */
+const codeOf = ({ cust_id }: Resident) => `HL${(cust_id - 20_000).toString(36).toUpperCase().padStart(4, '0')}`
 const isNew = (person: Resident) => person.newCust !== '2'
 const mayEnterCode = (world: World, person: Resident) => isNew(person) && !inviters(world).has(person.cust_id)
 

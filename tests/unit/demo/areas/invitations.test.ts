@@ -11,7 +11,7 @@ test('everybody has a code of their own, and a friend who enters it brings them 
   const call = (path: keyof typeof invitations, person: Resident, invationCode = '') =>
     invitations[path]({ world, person, text: () => invationCode } as unknown as Call) as unknown as { result: { invationCode: string } }
   const codes = [owner, newcomer].map(one => call('POST /riru-dare/invationCode/queryInvationCodeInfo', one).result.invationCode)
-  expect(codes).toEqual(['HL0001', expect.not.stringMatching('HL0001')])
+  expect(codes).toEqual(['HL0001', expect.stringMatching(/^HL(?!0001)\w{4}$/)]) // the app takes six characters
   const before = owner.points
   call('POST /riru-dare/invationCodeCust/newCustFillInInvationCode', newcomer, codes[0])
   expect(owner.points).toBeGreaterThan(before)
