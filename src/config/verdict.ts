@@ -57,15 +57,16 @@ export function accepted<Reply>(reply: Reply | undefined, success: NoInfer<Succe
   return given
 }
 
-/** How the families say yes. It only tells an empty list from a refusal: it never makes a request a success. */
+/** How the families say yes. */
 const agreeing = ['s', 'success', '1000', '200', '0', '0000']
 
-/** Words alone never refuse: "查询成功" stands beside many an empty list. */
-function turnsDown(reply: object) {
-  const { data, status, statu, code, result_code } = Object(reply)
-  if (data) return status === 'f'
+/**
+ * Whether a reply that needs no verdict has one all the same, and says no. Words alone never do: "查询成功" stands beside many an empty list.
+ */
+export function turnsDown(reply: unknown) {
+  const { status, statu, code, result_code } = Object(reply)
   const verdict = status ?? statu ?? result_code ?? code
-  return verdict !== undefined && !agreeing.includes(String(verdict))
+  return verdict != null && !agreeing.includes(String(verdict))
 }
 
 /**
@@ -76,7 +77,8 @@ export function listOf<Reply, Row>(reply: Reply | undefined, pick: (reply: Reply
   const given = answered(reply)
   if (typeof given !== 'object') throw new RequestFailure('The reply is no record')
   const list = pick(given)
-  if (!list && turnsDown(given!)) throw new Refusal(wordsOf(given))
+  const { data, status } = Object(given)
+  if (!list && (data ? status === 'f' : turnsDown(given))) throw new Refusal(wordsOf(given))
   return list || []
 }
 

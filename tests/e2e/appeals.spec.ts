@@ -125,6 +125,17 @@ test('a repair that still shows as waiting after its start can\'t be started aga
   await expect(button(page, '开始')).toHaveCount(0)
 })
 
+test('refused payment methods are told in the server\'s words, and the next tap asks for them again', async ({ page }) => {
+  await answer(page, '/workevent/getPayMethod', { status: 'f', msg: '支付方式维护中' }, 2)
+  await openOrder(page, '角阀')
+  await expect(toast(page)).toBeHidden()
+  await button(page, '支付方式').click()
+  await expect(toast(page)).toHaveText('支付方式维护中')
+  await expect(top(page).getByRole('dialog')).toHaveCount(0)
+  await pick(page, '支付方式', '线上支付')
+  await expect(button(page, '支付方式 线上支付')).toBeVisible()
+})
+
 test('nobody starts a repair while they are still handing it over', async ({ page }) => {
   await openOrder(page, '角阀')
   await tap(page, '转办')

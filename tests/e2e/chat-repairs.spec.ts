@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, backKey, bodies, button, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap, tapIsRefused,
-  test, toast, top,
+  answer, answerDialog, backKey, bodies, button, changeReply, expect, fail, lastRequest, onTop, open, people, queryOnTop, received, tab, tap,
+  tapIsRefused, test, toast, top,
 } from './app'
 import { chatMessages, openInChat, pick, popup, search } from './chat'
 import { chooseFiles, pictures } from './files'
@@ -127,6 +127,18 @@ test('a report is dispatched once, its progress goes into the chat, and it ends 
   await tab(page, '已完成').click()
   await button(page, '换软管').click()
   await expect(top(page)).toContainText(/维修金额80(\.00)?元支付方式现金物料物业提供材料类型管材管件材料费合计￥50(\.00)?元/)
+})
+
+test('a dispatch begins with the day and the hour that the resident asked for', async ({ page }) => {
+  const visit = { service_date: '2030-03-05', service_time: '09:00-10:00' }
+  await changeReply(page, '/steward/workevent/queryDetail', ({ work_event }) => ({ work_event: { ...Object(work_event), ...visit } }))
+  await openInChat(page, LIST, people.owner)
+  await button(page, LEAK).click()
+  await pick(page, '工单类型', '给排水', '管道漏水')
+  await chooseHandler(page, '处理人')
+  await top(page).getByLabel('补充说明').fill('带上生料带')
+  await tapIsRefused(page, '提交', '派单成功')
+  expect(JSON.parse((await lastRequest(page, DISPATCH)).query.allParam)).toMatchObject([visit])
 })
 
 test('without the privilege nothing can be dispatched', async ({ page }) => {

@@ -206,6 +206,31 @@ test('a patrol that is submitted without a network goes out when it is back; lef
   await expect(top(page).getByRole('checkbox', { name: '防水施工' })).not.toBeChecked()
 })
 
+test('a patrol that waited for the network is still there when the first request after its return fails', async ({ page, context }) => {
+  const note = top(page).getByPlaceholder('请输入巡查情况')
+  await open(page, rooms, people.steward)
+  await writePatrol(page)
+  await tap(page, '暂存草稿')
+  await answerDialog(page, '取消')
+  await note.fill('地下室已查')
+  for (const [path, words] of [['/draftList', '网络异常，请求失败'], ['/savePatrol', '没有收到回复，请先核对，以免重复']]) {
+    await fail(page, path)
+    await context.setOffline(true)
+    await tapIsRefused(page, '提交', HELD)
+    await context.setOffline(false)
+    await expect(page.getByRole('alertdialog', { name: words })).toBeVisible()
+    await answerDialog(page, '确定')
+    await expect(note).toHaveValue('地下室已查')
+  }
+  await tap(page, '返回')
+  await button(page, '101').first().click()
+  await expect(note).toHaveValue('地下室已查')
+  await tap(page, '提交')
+  await answerDialog(page, '再次提交')
+  await expect(toast(page)).toHaveText('提交成功!')
+  expect(await bodies(page, '/savePatrol')).toMatchObject([{ status_cd: '-1' }, { status_cd: null }, { status_cd: null }])
+})
+
 test('a patrol whose reply got lost is in its room again, and asks before it goes out twice', async ({ page }) => {
   await open(page, rooms, people.steward)
   await writePatrol(page)

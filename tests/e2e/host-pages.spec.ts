@@ -1,5 +1,5 @@
 import { routes } from '../../src/routes.ts'
-import { answer, button, control, cutReply, expect, onTop, openAbove, people, queryOf, tap, test, toast, top } from './app'
+import { answer, answerDialog, button, control, expect, fail, onTop, openAbove, people, queryOf, tap, tapIsRefused, test, toast, top } from './app'
 import { addressOf, visitOf } from './every-page'
 import { enterHost, heard, openInHost, stranger } from './host'
 
@@ -58,17 +58,21 @@ test('when the sign-in has run out the host is shown, not a login page of ours',
   await onTop(opened, '/page_repair/repair_notify')
 })
 
-test('a host closes a form only after its words have been read', async ({ page }) => {
+test('a form that a host has opened stays after a lost reply, and is closed only after the words of its success', async ({ page }) => {
   await enterHost(page, 'repairer')
   const { work_id, event_id } = await control(page, 'repair/next', { status: '待处理' })
   const opened = await openInHost(page, `/page_appeal/detail_close?work_id=${work_id}&event_id=${event_id}&bulletin_type=1`)
   await top(opened).getByRole('radio').first().click()
   await top(opened).getByRole('textbox').fill('重复报修')
-  await cutReply(page, '/closeWork')
+  await fail(page, '/closeWork')
   await opened.clock.install({ time: 0 })
   await opened.clock.pauseAt(1000)
+  await tapIsRefused(opened, '提交', '没有收到回复，请先核对，以免重复')
+  await opened.clock.runFor(5000)
+  await expect(top(opened).getByRole('textbox')).toHaveValue('重复报修')
   await tap(opened, '提交')
-  await expect(toast(opened)).toHaveText('没有收到回复，请先核对，以免重复')
+  await answerDialog(opened, '再次提交')
+  await expect(toast(opened)).toHaveText('提交成功')
   await opened.clock.runFor(1500)
   expect(await heard(opened, 'backToMain')).toEqual([])
   await expect(opened.getByText('加载中...'), 'no second tap').toBeVisible()
@@ -81,7 +85,10 @@ test('a host closes a refused application together with the panel for its reason
   const opened = await openInHost(page, '/page_vacant/manage_check/vacant_check_detail?id=1&type=0')
   await tap(opened, '驳回')
   await top(opened).getByRole('textbox').fill('资料不全')
+  await fail(page, '/decideVacancy')
+  await tapIsRefused(opened, '提交', '没有收到回复，请先核对，以免重复')
   await tap(opened, '提交')
+  await answerDialog(opened, '再次提交')
   await expect.poll(() => heard(opened, 'backToMain')).toEqual([{ msg: '返回' }])
 })
 

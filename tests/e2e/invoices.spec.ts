@@ -58,11 +58,15 @@ test('an invoice shows its payments, and is e-mailed', async ({ page }) => {
   await answer(page, '/sendInvoiceToEmail', { hasPush: 1 })
   await tap(page, '发送')
   await expect(toast(page)).toHaveText('发送成功')
+  await answer(page, '/deliveryInf', { code: 500, message: '系统繁忙' })
+  await tap(page, '发送')
+  await expect(toast(page)).toHaveText('发送失败')
   const reports = (await received(page, '/updateInfMessage')).map(({ query }) => ({ ...query, updateJson: JSON.parse(query.updateJson) }))
   const message = { IN_MESSAGE, service_id: 561, Inf_message: 'SEND_INVOICE_EMAIL', tax_delivery_log_id: expect.any(Number) }
   expect(reports).toEqual([
     { result: '1', status_cd: '20', OUT_MESSAGE: '{"STATUS":"S","ERROR_CODE":"0000"}' },
     { result: '0', status_cd: '99', OUT_MESSAGE: '{"STATUS":"F","ERROR_CODE":"5001"}' },
+    { result: '0', status_cd: '99', OUT_MESSAGE: '{"code":500,"message":"系统繁忙"}' },
   ].map(outcome => ({ ...invoice, mothodType: 'updateInfMessage', updateJson: { ...message, ...outcome } })))
 })
 

@@ -342,6 +342,17 @@ test('a search is narrowed by its panels, and what it finds can be acted on', as
   expect((await lastBody(page, '/getWorks')).endTime).toMatch(`${year + 1}-`)
 })
 
+test('a search that was left open overnight finds the new day\'s orders', async ({ page }) => {
+  await page.clock.setFixedTime('2030-03-04T22:00:00+08:00')
+  await open(page, `${area}/quality_search_page`, people.steward)
+  await expect(button(page, '2030.03.04')).toBeVisible()
+  await openAbove(page, '/pages/common/select_person')
+  await page.clock.setFixedTime('2030-03-05T08:00:00+08:00')
+  await tap(page, '返回')
+  await expect(button(page, '2030.03.05')).toBeVisible()
+  await expect.poll(async () => (await bodies(page, '/getWorks')).map(({ endTime }) => endTime)).toEqual(['2030-03-04', '2030-03-05'])
+})
+
 test('results go on with their own range after a visit to a detail', async ({ page }) => {
   await changeReply(page, '/getWorks', reply => ({ ...reply, data: Array(5).fill(reply.data[0]) }))
   await open(page, `${area}/quality_search_page`, people.steward)

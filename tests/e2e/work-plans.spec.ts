@@ -86,6 +86,9 @@ test('a plan that was sent back is changed, and then accepted', async ({ page })
   await answer(page, '/updateWPPlanScheduleApproval', { success: 0 })
   await tap(page, '不通过')
   await expect(toast(page)).toHaveText('提交失败')
+  await answer(page, '/updateWPPlanScheduleApproval', { code: 500, message: '您没有验收权限' })
+  await tap(page, '通过')
+  await expect(toast(page)).toHaveText('您没有验收权限')
   await tap(page, '不通过')
   await announced(page, '验收不通过', '取消')
   await expect(button(page, '通过')).toHaveCount(0)
@@ -127,11 +130,19 @@ test('a plan is reported on only while the server invites the next entry', async
 })
 
 test('the list goes on after ten plans, also where the server doesn\'t count them', async ({ page }) => {
-  for (let plans = 3; plans < 12; plans++) await control(page, 'plan/add')
+  for (let count = 3; count < 12; count++) await control(page, 'plan/add')
   await changeReply(page, '/wpList', reply => ({ ...reply, wpListCount: [{ plan_schedule_status_count_2: 2 }] }))
   await open(page, '/page_workplan/plan_list', people.steward)
   await button(page, '微型消防站').last().scrollIntoViewIfNeeded()
-  await expect(top(page).getByRole('tabpanel', { name: '待处理' }).getByRole('button')).toHaveCount(12)
+  const plans = top(page).getByRole('tabpanel', { name: '待处理' }).getByRole('button')
+  await expect(plans).toHaveCount(12)
+
+  let first: object | undefined
+  await changeReply(page, '/wpList', reply => (first ??= reply)) // as a server that knows no pages
+  await open(page, '/page_workplan/plan_list', people.steward)
+  await plans.last().scrollIntoViewIfNeeded()
+  await expect(top(page).getByText('没有更多了')).toBeVisible()
+  await expect(plans).toHaveCount(10)
 })
 
 test('a refused start leads back to the list', async ({ page }) => {

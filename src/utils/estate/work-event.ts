@@ -119,7 +119,7 @@ export interface DispatchGroup {
 }
 
 /** A work order as the dispatch of an event begins: an indoor repair by the property company. */
-export function newDispatchGroup({ work_content, event_content, service_date = '' }: WorkEvent, service_time: string): DispatchGroup {
+export function newDispatchGroup({ work_content, event_content, service_date = '', service_time = '' }: WorkEvent): DispatchGroup {
   return {
     work_content: work_content || event_content || '',
     emergency_degree: '1', emergency_degree_name: '非常紧急',

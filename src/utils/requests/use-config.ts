@@ -1,17 +1,19 @@
 import type { ConfigEntry } from '@/api/replies'
-import { toast } from '@/shell/feedback'
+import { feedback, hideToast, toast } from '@/shell/feedback'
 import { NETWORK_FAILURE } from './failure'
 import { useLoaded } from './use-loaded'
 
-/** What pickers offer. A failure says nothing until one opens without its list: it waits for `retry`. */
+/** What pickers offer. Whoever opens one without its list waits for `retry`: it resolves with false, and says why, where the list doesn't come. */
 export function useOffer<Content>(question: () => Promise<Content & {}>) {
   const { content, failed, load, need } = useLoaded(question)
   void load()
 
   async function retry() {
-    if (content.value) return
+    if (content.value) return true
+    hideToast()
     await need()
-    if (failed.value) toast(NETWORK_FAILURE)
+    if (failed.value && !feedback.toast) toast(NETWORK_FAILURE) // a refusal has been told in the server's words
+    return !failed.value
   }
 
   return { content, retry }

@@ -1,11 +1,20 @@
+import { postPatrolDraftListApi } from '@/api/decoration_api'
+import { answered } from '@/config/verdict'
 import { events } from '@/shell/events'
 import { navigateBack, pages, redirectTo } from '@/shell/navigation'
 import { staffFields } from '@/utils/staff/staff-context'
+import { sameId } from '@/utils/text/same-id'
 
 /** The first two arguments of every look-up. */
 export function asker() {
   const { service_id, tokenObj } = staffFields()
   return [service_id, tokenObj] as const
+}
+
+/** The asker's own draft of a room, "" for none. */
+export async function draftIn(declare_id: string) {
+  const { patrolList } = answered(await postPatrolDraftListApi(...asker())) // refused, too, there is none
+  return String(patrolList?.findLast(one => sameId(one.declare_id, declare_id))?.patrol_id ?? '')
 }
 
 /** The server has two names for the worst result. */

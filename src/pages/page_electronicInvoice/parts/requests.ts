@@ -4,7 +4,7 @@ import {
 } from '@/api/invoice_api'
 import type { Texts } from '@/api/replies'
 import { parseJson } from '@/config/request'
-import { answered, Refusal, RequestFailure, succeeded, wordsOf } from '@/config/verdict'
+import { answered, Refusal, RequestFailure, succeeded, turnsDown, wordsOf } from '@/config/verdict'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
 
@@ -68,7 +68,8 @@ export async function sendInvoice(invoice: Texts<'invoice_id' | 'serv_id' | 'ema
   if (!IN_MESSAGE) throw new Refusal(wordsOf(sent) || '发送失败')
 
   const delivery = answered(await postDeliveryApi({ jsonStr: JSON.stringify(IN_MESSAGE) }))
-  const delivered = delivery.STATUS !== 'F' && (delivery.ERROR_CODE || '0000') === '0000'
+  const { STATUS, ERROR_CODE } = delivery
+  const delivered = STATUS || ERROR_CODE ? STATUS !== 'F' && (ERROR_CODE || '0000') === '0000' : !turnsDown(delivery)
   const updateJson = JSON.stringify({
     IN_MESSAGE, service_id, Inf_message, tax_delivery_log_id,
     result: delivered ? '1' : '0', status_cd: delivered ? '20' : '99', OUT_MESSAGE: JSON.stringify(delivery),

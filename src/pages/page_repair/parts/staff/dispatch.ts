@@ -14,12 +14,12 @@ export function groupCells({ bulletin_type: kind, responsible_party }: DispatchG
 export const dispatchTypes = (entries: ConfigEntry[], kind: string): WorkType[] =>
   (kind === '4' ? workTypesOf(entries, '2').map(type => ({ ...type, value: [] })) : workTypesOf(entries, kind))
 
-/** The group with nothing in it that its cells don't show. A visit begins as the day that the resident of `event` asked for. */
+/** The group with nothing in it that its cells don't show. A visit begins as the day and hour that the resident of `event` asked for. */
 export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], event: WorkEvent, now = new Date()): DispatchGroup {
   const cells = groupCells(group)
   const type = workTypeAmong(dispatchTypes(entries, group.bulletin_type), group) ?? noWorkType
   const visit = cells.visit
-    ? { service_date: group.service_date || (event.service_date ?? ''), service_time: group.service_time || hourFrom(now) }
+    ? { service_date: group.service_date || (event.service_date ?? ''), service_time: group.service_time || event.service_time || hourFrom(now) }
     : noVisit
   return {
     ...group, ...type, ...visit, ...(!cells.party && byProperty), ...(!cells.worker && noHandler),

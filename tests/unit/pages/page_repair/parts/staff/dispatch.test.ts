@@ -12,11 +12,11 @@ test.each([
   ['4', '2', { person_liable: '9', responsible_party: '1', work_type: '', orderType: 'lift' }, ''],
 ])('a dispatch of kind %s by party %s holds only what its cells show, and waits for its work type', (bulletin_type, responsible_party, held, missing) => {
   const types = [entry('lift', { code_type: '1', code_val2: '8' }), entry('stuck', { code_type: '2', code_val2: '8', code_val1: 'lift' })]
-  const event = { service_date: '2025-01-02' }
-  const begun = newDispatchGroup(event, '09:00-10:00')
+  const event = { service_date: '2025-01-02', service_time: '09:00-10:00' }
+  const begun = newDispatchGroup(event)
   const group = settledGroup({ ...begun, ...handler, ...lift, note: '速办', bulletin_type, responsible_party }, types, event)
   expect(group).toMatchObject(held)
   expect(Object.keys(group)).toEqual(Object.keys(begun))
   expect(missingIn(group)).toBe(missing)
-  expect(settledGroup({ ...group, bulletin_type: '1', responsible_party: '1' }, types, event).time).toBe('2025-01-02')
+  expect(settledGroup({ ...group, bulletin_type: '1', responsible_party: '1' }, types, event)).toMatchObject({ ...event, time: '2025-01-02' })
 })
