@@ -119,17 +119,18 @@ function payBills(call: Call, house: House, channel: string) {
   }))
 }
 
-/** The arrears are settled first; the rest joins the balance. */
+/** The arrears that the order was made of are settled first; the rest joins the balance. */
 function payAhead(call: Call, { serv_id }: House, channel: string) {
   const { world, person } = call
   const { customer } = call.record('prestore')
   const amount = askedTotal(call)
+  const arrears = debtsOf(world, serv_id)
   return paymentStarts(openCashier(call, {
     servId: serv_id,
     amount,
     facts: { 支付方式: channel },
     pay() {
-      const debts = debtsOf(world, serv_id)
+      const debts = arrears.filter(bill => areDue(world, [bill]))
       const net = amount - totalOf(debts)
       if (net < 0) return undefined
       balances(world).set(serv_id, (balances(world).get(serv_id) ?? 0) + net)

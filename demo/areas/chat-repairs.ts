@@ -117,7 +117,7 @@ export default {
     const person = residentOf(world, fields.cust_id)
     if (!staff.services.includes(houseOf(world, fields.serv_id)?.service_id ?? 0)) return refuseStatus('请选择房号')
     if (!person) return refuseStatus('该房产尚无住户')
-    const event = addRepair(world, person, fields)
+    const event = addRepair(world, person, fields, staff)
     describe(event.workList[0], fields)
     if (call.number('status_cd') === 1000) handOver(call, event, fields)
     return okStatus()

@@ -23,6 +23,7 @@ export interface Bill {
 export interface Payment {
   serial: string
   serv_id: number
+  /** Who has paid: not always whom the bills charge. */
   pay_cust_id: number
   channel: string
   time: Date
@@ -47,7 +48,11 @@ export const feesOf = (payment: Payment) => payment.bills.flatMap(bill => bill.f
 /** What was paid for: "物业服务费、代收水费". */
 export const subjectOf = (payment: Payment) => [...new Set(feesOf(payment).map(fee => fee.name))].join('、')
 
-export const payerName = (world: World, custId: number) => residentOf(world, custId)?.cust_name ?? ''
+/** Who has registered by SMS has no name yet. */
+export function payerName(world: World, custId: number) {
+  const person = residentOf(world, custId)
+  return person?.cust_name || person?.contact || ''
+}
 
 /** Rows with the same key, in the order of their first ones. */
 export const grouped = <Row, Key>(rows: Row[], keyOf: (row: Row) => Key) =>
@@ -100,18 +105,21 @@ const payments = slice('payments', world => {
 export const debtsOf = (world: World, servId: number) => debts(world).filter(bill => bill.serv_id === servId)
 export const paymentsOf = (world: World, servId: number) => payments(world).filter(one => one.serv_id === servId)
 
-/** Adds to what a payer owes for this month. */
+/** Adds to what a payer owes for this month. An order under way keeps the bill that it was made of. */
 export function addDebt(world: World, servId: number, payer: number, fees: Fee[]) {
   const bill = debtsOf(world, servId).find(one => one.pay_cust_id === payer && one.cycle === cycleOf(world.now))
-  if (bill) bill.fees.push(...fees)
+  if (bill) debts(world).splice(debts(world).indexOf(bill), 1, { ...bill, fees: [...bill.fees, ...fees] })
   else debts(world).push(newBill(world, servId, payer, fees))
 }
 
-export const areDue = (world: World, bills: Bill[]) => bills.every(bill => debts(world).includes(bill))
+export const areDue = (world: World, bills: Bill[]) =>
+  bills.every(bill => bill.fees.every(fee => debts(world).find(due => due.id === bill.id)?.fees.includes(fee)))
 
-/** Takes the bills off the debts, if they are among them, and keeps the record. */
+/** Takes the bills off the debts, if they are among them, and keeps the record. What was added to a bill since stays due. */
 export function recordPayment(world: World, bills: Bill[], channel: string, amount?: number) {
-  debts(world).splice(0, Infinity, ...debts(world).filter(bill => !bills.includes(bill)))
+  const paid = (due: Bill) => bills.find(bill => bill.id === due.id)?.fees ?? []
+  const left = debts(world).map(due => ({ ...due, fees: due.fees.filter(fee => !paid(due).includes(fee)) }))
+  debts(world).splice(0, Infinity, ...left.filter(due => due.fees.length))
   const payment = newPayment(world, bills, channel, world.now, amount)
   payments(world).push(payment)
   return payment

@@ -14,8 +14,11 @@ interface Charge {
   pay(): Payment | undefined
 }
 
-/** The address of the provider's page. The payer gets the receipt as a message. */
-export function openCashier({ world, origin }: Pick<Call, 'world' | 'origin'>, { servId, amount, facts, pay }: Charge) {
+/**
+ * The address of the provider's page. Whoever has asked for it pays, and gets the receipt as a message. Nobody is signed in
+ * behind a steward's link: it was sent to whom the bills charge.
+ */
+export function openCashier({ world, origin, guest }: Pick<Call, 'world' | 'origin' | 'guest'>, { servId, amount, facts, pay }: Charge) {
   const house = houseOf(world, servId)
   return askOutside({ world, origin }, {
     title: '演示收银台',
@@ -25,8 +28,10 @@ export function openCashier({ world, origin }: Pick<Call, 'world' | 'origin'>, {
     agree() {
       const payment = pay()
       if (!payment) return '订单已失效'
-      const payer = residentOf(world, payment.pay_cust_id)
-      if (payer) sendMessage(world, payer, { ...paidLetter(payment), serviceId: house?.service_id })
+      const payer = guest ?? residentOf(world, payment.pay_cust_id)
+      if (!payer) return
+      payment.pay_cust_id = payer.cust_id
+      sendMessage(world, payer, { ...paidLetter(payment), serviceId: house?.service_id })
     },
   })
 }

@@ -35,7 +35,7 @@ const record = (message_id: number, receiver: number, time: Date, service_id: nu
 
 export const paidLetter = (payment: Payment): Letter => ({
   title: '缴费成功',
-  text: `您缴纳的${subjectOf(payment)} ${inYuan(payment.amount)} 元已经到账，感谢您的支持。`,
+  text: `${subjectOf(payment)} ${inYuan(payment.amount)} 元已经到账，感谢您的支持。`,
   link: `/outside/receipt?extOrganId=O${payment.serv_id}&paySerialNbr=${payment.serial}`,
 })
 

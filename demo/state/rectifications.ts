@@ -90,7 +90,7 @@ function addEvent(world: World, { eventId, serviceId, addr, description, picture
     event_id: eventId, event_type: '1', event_content: description, picture: picture?.join(';') ?? null, create_date: dateTime(world.now),
     service_id: serviceId, serv_id: 0, serv_name: addr, cust_id: 0, cust_name: '', link_man: creator.staff_name, link_phone: creator.mob_no,
     service_date: null, service_time: null, appoint_person_liable: '', appoint_person_liable_name: '', create_user: creator.system_user_id,
-    status_cd: 900, status_name: statusNames[900], workList: [],
+    channelName: '品质整改', status_cd: 900, status_name: statusNames[900], workList: [],
   }
   repairs(world).unshift(event)
   return event

@@ -58,6 +58,8 @@ export interface Repair {
   appoint_person_liable: string
   appoint_person_liable_name: string
   create_user: number
+  /** How it came in, as staff read it. */
+  channelName: string
   status_cd: RepairStatus
   status_name: string
   workList: Work[]
@@ -117,7 +119,7 @@ export function moveRepair(world: World, repair: Repair, status_cd: RepairStatus
   for (const work of repair.workList) moveWork(world, repair, work, status_cd, { when })
 }
 
-function newRepair(world: World, person: Resident, fields: Fields, when = world.now): Repair {
+function newRepair(world: World, person: Resident, fields: Fields, when = world.now, steward?: Staff): Repair {
   const text = (name: string) => String(fields[name] ?? '')
   const house = houseOf(world, fields.serv_id) ?? houses(world)[0]
   const event_id = world.newId()
@@ -131,7 +133,7 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
     serv_id: house.serv_id,
     serv_name: house.serv_name,
     cust_id: person.cust_id,
-    cust_name: person.cust_name,
+    cust_name: person.cust_name || text('link_man'),
     link_man: text('link_man') || person.cust_name,
     link_phone: text('link_phone') || person.contact,
     service_date: text('service_date') || null,
@@ -139,6 +141,7 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
     appoint_person_liable: text('person_liable') || text('appoint_person_liable'),
     appoint_person_liable_name: text('person_liable_name'),
     create_user: person.cust_id,
+    channelName: steward ? '管家代报' : '业主APP',
     ...begun,
     workList: [{
       work_id: world.newId(),
@@ -156,13 +159,13 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
       ...begun,
     }],
   }
-  moveRepair(world, repair, 900, when)
+  moveWork(world, repair, repair.workList[0], 900, { when, detail: steward && `${steward.staff_name}已代住户提交，等待派单` })
   return repair
 }
 
-/** Adds what a resident reports, from the fields of the report. A complaint goes straight to the steward. */
-export function addRepair(world: World, person: Resident, fields: Fields) {
-  const repair = newRepair(world, person, fields)
+/** Adds what a resident reports, or a steward for them, from the fields of the report. A complaint goes straight to the steward. */
+export function addRepair(world: World, person: Resident, fields: Fields, steward?: Staff) {
+  const repair = newRepair(world, person, fields, world.now, steward)
   if (repair.event_type === '2') moveRepair(world, repair, 1000)
   repairs(world).unshift(repair)
   return repair

@@ -27,8 +27,6 @@ export function handlerOf(world: World, id: unknown) {
   return handler
 }
 
-const channel_name = '业主APP'
-
 const urgencies: Record<string, string> = { 1: '非常紧急', 3: '紧急', 4: '一般' }
 
 /** What staff have noted of an order. One that the demo has dispatched by itself is an ordinary one of a general type. */
@@ -48,7 +46,7 @@ export const listRow = ({ event, work }: Order) => ({
   bulletin_type_name: work.bulletin_type_name,
   create_date: event.create_date,
   update_date: work.workLogList[0].handle_date,
-  channel_name,
+  channel_name: event.channelName,
 })
 
 const workRecord = (work: Work) => ({
@@ -57,7 +55,7 @@ const workRecord = (work: Work) => ({
 })
 
 export const detailOf = ({ event: { workList, ...event }, work }: Order) => ({
-  work_event: { ...event, channelName: channel_name },
+  work_event: event,
   work: { ...workRecord(work), serv_id: event.serv_id },
   work_maintain: work.maintain ?? null,
   work_log: work.workLogList,

@@ -1,4 +1,4 @@
-import { json, jsonWithPlaces, type Sent } from './calls'
+import { type Fields, json, jsonWithPlaces, post, type Sent } from './calls'
 import type { DataReply, Paged, ResultReply, Texts, Values } from './replies'
 
 /** A prize of a pool. `amount` and `couponThreshold` are in fen; `source` is the partner that honours it. */
@@ -278,7 +278,8 @@ export const postConsumeGameCountApi =
 export const postConsumeLanternGameCountApi = postConsumeGameCountApi
 
 // Game points
-export const postSaveGameIntegralApi = json<ResultReply>('/riru-dare/custRaffleGameIntegral/saveCustRaffleGameIntegral')
+export const postSaveGameIntegralApi = (score: Fields) =>
+  post<ResultReply>('/riru-dare/custRaffleGameIntegral/saveCustRaffleGameIntegral', score, { keepalive: true })
 export const postGameIntegral =
   json<ResultReply<Values<'gameIntegralCount'>>>('/riru-dare/custRaffleGameIntegral/queryCustRaffleGameIntegral')
 export const postLanternGameIntegralApi = postGameIntegral

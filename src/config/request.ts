@@ -30,6 +30,8 @@ export interface RequestOptions {
   timeout?: number
   /** "low", for what nobody reads, lets whatever else the phone asks for go first. Its reply ends no sign-in. */
   priority?: RequestPriority
+  /** It arrives also when the whole document ends with it, as a campaign does that the app closes. */
+  keepalive?: boolean
   getTask?: (task: RequestTask) => void
   /** For a reply whose keys go on into a link or back to the server. Elsewhere a null field reads as a missing one. */
   keepNulls?: boolean
@@ -54,6 +56,7 @@ interface Sent {
   data: unknown
   timeout: number
   priority?: RequestPriority
+  keepalive?: boolean
   getTask?: (task: RequestTask) => void
   reportsProgress: boolean
 }
@@ -239,8 +242,8 @@ async function sendByFetch(address: string, request: Sent) {
   request.getTask?.({ abort: () => control.abort(), onProgress: () => {} })
   const late = setTimeout(() => control.abort(new Error('Timeout')), request.timeout)
   try {
-    const { method, header: headers, priority } = request
-    const sending = fetch(address, { method, headers, body, priority, signal: control.signal })
+    const { method, header: headers, priority, keepalive } = request
+    const sending = fetch(address, { method, headers, body, priority, keepalive, signal: control.signal })
     const reply = await Promise.race([sending, aborted(control.signal)])
     const text = await reply.text()
     if (!reply.ok) throw failure(reply.status, text)
@@ -281,6 +284,7 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
     params: options.params,
     timeout: options.timeout ?? 60000,
     priority: options.priority,
+    keepalive: options.keepalive,
     getTask: options.getTask,
     reportsProgress,
   }

@@ -1,6 +1,7 @@
-import { dismissAsked, hideToast, toast } from './feedback'
+import { watch } from 'vue'
+import { asked, dismissAsked, hideToast, toast } from './feedback'
 import { backToHost, inHost } from './host-bridge'
-import { tellApp } from './holder'
+import { openAbove, takeBackKey, tellApp } from './holder'
 import { native } from './native'
 import { onStackChange, opensByLink, pages, pressBack, reLaunch, topPage } from './navigation'
 import { framed, start } from './start'
@@ -43,15 +44,17 @@ export function followAddress() {
 }
 
 /**
- * The app that shows this page lets its back key step back in here, as long as there is a page to return to. It also learns the
- * address: a stranger's link may have led here.
+ * The app that shows this page lets its back key step back in here, as long as something is open above the first page. It also
+ * learns the address: a stranger's link may have led here.
  */
 function followHolder() {
-  const tellDepth = () => tellApp({ type: 'depth', depth: pages().length, url: location.href })
+  const tellDepth = () => tellApp({ type: 'depth', depth: pages().length + openAbove.value, url: location.href })
+  takeBackKey(() => asked.value !== undefined)
   onStackChange(tellDepth)
+  watch(openAbove, tellDepth)
   window.addEventListener('message', ({ source, data }) => {
     if (source !== window.parent || data?.shell !== 'back') return
-    pressBack()
+    if (!dismissAsked()) pressBack()
     tellDepth()
   })
 }

@@ -1,3 +1,4 @@
+import { ref, watch } from 'vue'
 import settings from '#settings'
 import { framed, start } from './start'
 
@@ -24,3 +25,13 @@ export const tellApp = (message: AppMessage) => postToApp({ data: message })
 
 /** Such a page has no login page of its own: the app signs the person in, and brings them back here. */
 export const signInThroughApp = () => tellApp({ type: 'zizLogin', path: location.href })
+
+/** How much is open above this web page's pages. */
+export const openAbove = ref(0)
+
+/** While it is open, the app leaves its back key to this web page. */
+export const takeBackKey = (isOpen: () => boolean) => watch(isOpen, (open, _, onClosed) => {
+  if (!open) return
+  openAbove.value++
+  onClosed(() => openAbove.value--)
+}, { immediate: true })

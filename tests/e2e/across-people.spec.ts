@@ -1,12 +1,12 @@
-import type { Page } from '@playwright/test'
-import { backKey, button, control, expect, inside, onTop, open, people, tab, tap, test, toast, top } from './app'
+import type { Browser, Page } from '@playwright/test'
+import { backKey, bodies, button, control, enterWorld, expect, inside, onTop, open, people, tab, tap, test, toast, top } from './app'
 import { openInChat, pick } from './chat'
 import { post } from './community'
 import { chooseColleague, pick as pickForStaff } from './staff-forms'
 
 // What one person does shows where another expects it. These tests start on a tab and tap their way, as the README's tour does.
 
-const { owner, tenant, steward } = people
+const { owner, tenant, visitor, newcomer, steward } = people
 const [PROPERTY, MINE, STAFF_HOME] = ['/pages/vaziv/property', '/pages/vaziv/mine', '/pages/manager/home']
 
 /** The staff's app in a second tab of the same browser. */
@@ -15,6 +15,62 @@ async function stewardBeside(page: Page) {
   await open(second, STAFF_HOME, steward)
   return second
 }
+
+/** Another resident's phone in the same world. */
+async function phoneBeside(browser: Browser, world: string, baseURL = '') {
+  const context = await browser.newContext({ baseURL })
+  await enterWorld(context, world, baseURL)
+  return context.newPage()
+}
+
+test('a visitor whose house the owner has approved reports a repair without a new sign-in', async ({ page, browser, world, baseURL }) => {
+  await open(page, MINE, visitor)
+  await tap(page, '我的房产')
+  await tap(page, '添加房产')
+  await top(page).getByRole('radio', { name: '租户' }).click()
+  for (const [row, place] of [['楼栋', '1幢'], ['房号', '1单元101']]) {
+    await button(page, row).click()
+    await button(page, place).first().click()
+  }
+  await top(page).getByLabel('业主预留手机号').fill(owner)
+  await tap(page, '提交认证')
+  await expect(toast(page)).toHaveText('提交成功')
+  await page.evaluate(() => window.standins!.backToTab())
+  await expect(top(page).getByAltText('游客')).toBeVisible()
+  await tap(page, '物业服务')
+
+  const owners = await phoneBeside(browser, world, baseURL)
+  await open(owners, '/page_household/house_impower_list', owner)
+  await top(owners).getByRole('article').filter({ hasText: visitor }).getByRole('button', { name: '同意' }).click()
+  await expect(toast(owners)).toHaveText('操作成功')
+  await owners.context().close()
+
+  await tap(page, '报事报修')
+  await top(page).getByLabel('问题详情').fill('厨房的灯不亮')
+  await tap(page, '提交')
+  await expect(top(page).getByText('提交成功')).toBeVisible()
+  await page.evaluate(() => window.standins!.backToTab())
+  await tap(page, '我的')
+  await expect(top(page).getByAltText('租客')).toBeVisible()
+  const asked = await bodies(page, '/getEsmpServiceList')
+  await tap(page, '物业服务')
+  await tap(page, '业主卡')
+  await expect(toast(page)).toHaveText('当前功能仅供业主使用')
+  expect(await bodies(page, '/getEsmpServiceList'), 'only visitors are asked for').toEqual(asked)
+})
+
+test('a newcomer whom an owner has added is in the estate at the next start', async ({ page, browser, world, baseURL }) => {
+  await open(page, '/page_house/select_identity?fromLogin=1', newcomer)
+  const owners = await phoneBeside(browser, world, baseURL)
+  await open(owners, '/page_household/add_household?serv_id=561101', owner)
+  await top(owners).getByLabel('姓名').fill('夏天')
+  await top(owners).getByLabel('手机号').fill(newcomer)
+  await tap(owners, '保存')
+  await expect(toast(owners)).toHaveText('添加住户成功')
+  await owners.context().close()
+  await page.goto('/')
+  await expect(top(page).getByRole('button', { name: '云杉里', exact: true })).toBeVisible()
+})
 
 test('a payment reaches the payer’s messages and invoices, and the steward’s card', async ({ page }) => {
   await open(page, PROPERTY, owner)

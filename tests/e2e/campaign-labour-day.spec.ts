@@ -144,6 +144,7 @@ test('the ranking: an address in advance, and its end', async ({ page }) => {
   await tapInside(page, '玩法规则')
   await tapInside(page, '提前预留收件地址')
   await expect(addressField(page)).toHaveValue(prizeAddress.address)
+  await expect(shown(page)).not.toContainText('手机尾号')
 
   await control(page, 'labour-day/close', { who: owner })
   await fail(page, '/queryIntegralRankingInfo')
@@ -155,4 +156,5 @@ test('the ranking: an address in advance, and its end', async ({ page }) => {
   await expect(top(page)).toContainText('排名统计中，敬请期待')
   await tap(page, '领取奖励')
   await expect(top(page).getByRole('textbox', { name: '收货地址' })).toHaveValue(prizeAddress.address)
+  await expect(top(page), 'the link may be somebody else\'s').toContainText('本页属于手机尾号0001的账号')
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, backKey, bodies, changeReply, control, cutReply, expect, hold, lastRequest, openAbove, people, test } from './app'
+import { answer, backKey, bodies, changeReply, control, cutReply, expect, hold, lastRequest, openAbove, people, tap, test } from './app'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner } = people
@@ -120,6 +120,18 @@ test('the back key ends a game, keeps its score and leads to the campaign', asyn
   await expect(packets(page)).toHaveText('我的红包：1个')
   await backKey(page)
   await expect(startButton(page)).toHaveCount(0)
+})
+
+test('the cross in the title bar closes the campaign, and the score of the game counts', async ({ page }) => {
+  await startPlaying(page)
+  await page.clock.runFor(2000)
+  await catchDrop(page, '小红包')
+  await page.clock.resume()
+  await tap(page, '关闭')
+  await expect(startButton(page)).toHaveCount(0)
+  await openCampaign(page, 'NewYearEve', owner)
+  await expect(packets(page)).toHaveText('我的红包：1个')
+  expect(await bodies(page, SAVE)).toHaveLength(1)
 })
 
 test('nobody waits for a start to leave, and its chance is kept', async ({ page }) => {

@@ -147,7 +147,7 @@ test('"none" that comes with an error code is no failure', async ({ page }) => {
   await expect(toast(page)).toHaveText('请先认证房产')
 })
 
-test('the second house stays on show while one of its members is removed', async ({ page }) => {
+test('the house on show is the one whose members have just changed', async ({ page }) => {
   await open(page, `${household}?current=0`, people.owner)
   await top(page).getByRole('heading', { name: '云杉里1幢1单元101' }).hover()
   await page.mouse.wheel(400, 0)
@@ -166,6 +166,19 @@ test('the second house stays on show while one of its members is removed', async
   await expect(top(page).getByRole('heading', { name: '云杉里2幢1单元302' })).toBeInViewport()
   expect((await lastRequest(page, '/deleteImpower')).query)
     .toEqual({ ...asker, rel_id: expect.any(String), impower_cust_id: expect.any(String), obj_id: '5612302' })
+
+  await tap(page, '添加住户')
+  await top(page).getByLabel('姓名').fill('高远')
+  await top(page).getByLabel('手机号').fill('19912345678')
+  await tap(page, '保存')
+  await expect(card(page, '高远')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '云杉里2幢1单元302' })).toBeInViewport({ ratio: 1 })
+  await tab(page, '待处理').click()
+  await tapIn(page, '周子航', '同意')
+  await expect(toast(page)).toHaveText('操作成功')
+  await tab(page, '成员清单').click()
+  await expect(card(page, '周子航')).toBeVisible()
+  await expect(top(page).getByRole('heading', { name: '云杉里1幢1单元101' })).toBeInViewport({ ratio: 1 })
 })
 
 test('a newcomer who turns back is signed out; as a visitor they enter an estate with one application', async ({ page }) => {
@@ -173,6 +186,7 @@ test('a newcomer who turns back is signed out; as a visitor they enter an estate
   await open(page, choice, people.newcomer)
   await expect(top(page).getByRole('radio')).toHaveCount(3)
   await tap(page, '返回')
+  await expect(button(page, '退出登录')).toBeVisible()
   await tap(page, '继续认证')
   await expect(top(page).getByRole('alertdialog')).toBeHidden()
   await page.goBack()
@@ -207,6 +221,18 @@ test('a newcomer whose accepted application was not heard of gets in all the sam
   expect(await houseRequests(page, '8')).toHaveLength(1)
 })
 
+test('a newcomer without an estate until the approval is told that the application waits', async ({ page }) => {
+  await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
+  await pick(page, '城市', '成都市')
+  await pick(page, '小区', '桐语溪园')
+  await answer(page, '/getEsmpServiceList', { result: { body: [{ service_id: 0, rel_type: 4 }] } })
+  await tap(page, '提交认证')
+  await expect(toast(page)).toHaveText('提交成功，请等待审核')
+  await tap(page, '提交认证')
+  await onTop(page, '/pages/vaziv/commerce')
+  expect(await houseRequests(page, '8')).toHaveLength(1)
+})
+
 test('a newcomer who is refused, but has an estate by now, gets in and isn\'t told that it was accepted', async ({ page }) => {
   await open(page, '/page_house/new_auth?type=4&fromLogin=1', people.newcomer)
   await pick(page, '城市', '成都市')
@@ -232,12 +258,13 @@ test('the late reply to a newcomer who has turned back leads nowhere', async ({ 
   await backKey(page)
   await page.goBack()
   await onTop(page, '/pages/vaziv/commerce')
+  const asked = await received(page, '/getEsmpServiceList')
   const late = page.waitForResponse('**/queryMyHouse*')
   release()
   await (await late).finished()
   await page.waitForTimeout(300)
   await onTop(page, '/pages/vaziv/commerce')
-  expect(await received(page, '/getEsmpServiceList')).toEqual([])
+  expect(await received(page, '/getEsmpServiceList')).toEqual(asked)
 })
 
 test('an application whose reply got lost is not sent again unasked', async ({ page }) => {

@@ -1,8 +1,8 @@
 import type { Frame, Page } from '@playwright/test'
 import {
-  answer, bodies, control, cutReply, demoQuery, expect, held, hold, inside, link, onTop, open, openAbove, openWeb, people, pretend, sent, stored, tap, test, toast, top,
+  answer, backKey, bodies, control, cutReply, demoQuery, expect, held, hold, inside, link, onTop, open, openAbove, openWeb, people, pretend, sent, stored, tap, test, toast, top,
 } from './app'
-import { giveAddress, openCampaign, popup, prizeAddress, tapInside } from './campaign'
+import { buttonInside, giveAddress, openCampaign, popup, prizeAddress, tapInside } from './campaign'
 import { cards, HOME, tab } from './community'
 
 const address = (page: Page) => top(page).locator('iframe').getAttribute('src')
@@ -264,4 +264,36 @@ test('a partner\'s page opens one page however often it asks, and steers nothing
   await heard
   await page.goBack()
   await onTop(page, 'pages/common/pv_webview')
+})
+
+test('the back key closes what is open above a web page\'s first page, and then the web page', async ({ page, baseURL }) => {
+  const isClosed = () => expect(top(page).locator('iframe')).toHaveCount(0)
+  await openCampaign(page, 'labourDay', people.owner)
+  await tapInside(page, '奖品')
+  await expect(popup(page)).toBeVisible()
+  await backKey(page)
+  await expect(popup(page)).toBeHidden()
+  await expect(buttonInside(page, '掷色子')).toBeVisible()
+  await backKey(page)
+  await isClosed()
+
+  await openAbove(page, webView(`${baseURL}/tq-vaziv/#/page_ugc/ugc_dynamic_detail?id=1&type=2`))
+  await tapInside(page, '查看图片1')
+  const pictures = inside(page).getByRole('dialog')
+  await expect(pictures).toBeVisible()
+  await backKey(page)
+  await expect(pictures).toHaveCount(0)
+  await expect(buttonInside(page, '查看图片1')).toBeVisible()
+  await backKey(page)
+  await isClosed()
+})
+
+test('a web page that has gone while something was open above it holds nobody', async ({ page }) => {
+  await openCampaign(page, 'labourDay', people.owner)
+  await tapInside(page, '奖品')
+  await expect(popup(page)).toBeVisible()
+  await (await shownFrame(page)).evaluate(() => location.replace('/yhxy'))
+  await expect(inside(page).getByRole('heading', { level: 1 })).toContainText('协议')
+  await backKey(page)
+  await expect(top(page).locator('iframe')).toHaveCount(0)
 })

@@ -4,6 +4,7 @@ import { succeeded } from '@/config/verdict'
 import { showModal } from '@/shell/feedback'
 import { isAddress, navigateTo, pages, reLaunch } from '@/shell/navigation'
 import { useStore } from '@/store'
+import { decideForVisitor } from '@/utils/account/visitor'
 import { relations } from '@/utils/estate/relations'
 import { onOpenMiniWx } from '@/utils/phone/mini-program'
 import type { Place } from '@/utils/phone/position'
@@ -63,7 +64,7 @@ export const isQuestionnaire = (url: string) =>
   !isCampaignLink(url) && ['/web-extend/mobile/html/ques/quesList.html', 'question.html'].some(page => url.includes(page))
 
 /** Hands `open` the link that tells who answers, and for which estate. A visitor is asked to prove an identity instead. */
-export async function openQuestionnaire(url: string, open: (url: string) => unknown) {
+export const openQuestionnaire = (url: string, open: (url: string) => unknown) => decideForVisitor(async () => {
   const { userInfo: { cust_id = '' }, project: { service_id = 0, rel_type } } = useStore()
   if (Number(rel_type) !== relations.visitor) {
     const channel = url.includes('release_channels_cd=20') ? {} : { release_channels_cd: 20 }
@@ -71,7 +72,7 @@ export async function openQuestionnaire(url: string, open: (url: string) => unkn
   } else if (await showModal({ content: '请先进行身份认证', confirmText: '认证' })) {
     navigateTo('/page_house/select_identity')
   }
-}
+})
 
 /** Where the server doesn't help, the plain link opens. */
 async function homeServicePage(path: string, title: string): Promise<WebPage> {

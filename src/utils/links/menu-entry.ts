@@ -5,6 +5,7 @@ import { toast } from '@/shell/feedback'
 import { navigateTo } from '@/shell/navigation'
 import { storage } from '@/shell/storage'
 import { type MenuItem, useStore } from '@/store'
+import { decideForVisitor } from '@/utils/account/visitor'
 import { getDeviceType, tokenObj } from '@/utils/common'
 import { relations } from '@/utils/estate/relations'
 import { onOpenMiniWx } from '@/utils/phone/mini-program'
@@ -124,20 +125,21 @@ export function useMenuEntries({ needsEstate = false, report, byCode, webPage }:
     identity: () => navigateTo('/page_house/select_identity'),
   }
 
-  /** Whether the person may go on. Who may not is told why, or led to what is missing. */
-  function admit(rule: Rule) {
-    const obstacle = obstacleOf(rule, needsEstate)
-    if (obstacle) turnAway[obstacle]()
-    return !obstacle
+  /** Lets the person in. Who may not is told why, or led to what is missing. */
+  function admit(rule: Rule, enter: () => unknown) {
+    const decide = () => {
+      const obstacle = obstacleOf(rule, needsEstate)
+      return obstacle ? turnAway[obstacle]() : enter()
+    }
+    return obstacleOf(rule, needsEstate) ? decideForVisitor(decide) : decide()
   }
 
-  function open(entry: MenuItem) {
-    if (!admit(entry)) return
+  const open = (entry: MenuItem) => admit(entry, () => {
     report(entry)
     const ownWay = byCode[entry.privilegeCode]
     if (ownWay) ownWay()
     else followPath(entry, webPage(entry))
-  }
+  })
 
   return { ownersOnly, admit, open }
 }

@@ -1,3 +1,4 @@
+import { inApp, takeBackKey } from '@/shell/holder'
 import { onBackPress, onEscape } from '@/shell/page'
 
 /** The back key, an iPhone's swipe or Escape closes what is open above its page, not the page. */
@@ -8,4 +9,5 @@ export function closeOnBack(isOpen: () => boolean, close: () => unknown) {
     return true
   })
   onEscape(() => isOpen() && close())
+  if (inApp) takeBackKey(isOpen)
 }

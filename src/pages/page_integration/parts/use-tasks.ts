@@ -2,6 +2,7 @@ import { type PointsTask, postThirdTaskCompleteApi } from '@/api/points_api'
 import { succeeded } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { useStore } from '@/store'
+import { decideForVisitor } from '@/utils/account/visitor'
 import { opening } from '@/utils/links/opening'
 import { partners } from '@/utils/links/partners'
 import { getWebviewUrl } from '@/utils/links/plain-link'
@@ -34,7 +35,7 @@ export function useTasks() {
     void tasks.load()
   }
 
-  async function jumpTask(task: PointsTask) {
+  const jumpTask = (task: PointsTask) => decideForVisitor(() => {
     const to = taskDestination(task, store.project.rel_type)
     if (to.kind === 'ownersOnly') return toast('当前功能仅供业主使用')
     if (to.kind === 'page') return openAddress(to.address)
@@ -43,7 +44,7 @@ export function useTasks() {
       const found = await getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered })
       ifStillHere(() => (wasAtPartner = openWebPage(found)))
     })
-  }
+  })
 
   return { summary: account.content, tasks: tasks.content, failed: tasks.failed, load, jumpTask }
 }
