@@ -48,6 +48,9 @@ test('a guest is led to the login page by every top button, the notices and a ba
 
   expect((await lastRequest(page, '/mobileNoticeListQuery')).query).toMatchObject({ service_id: '-1', token: '', cust_id: '', cust_type: '' })
   for (const path of ['/popup/config/mobile/info', '/addPoints', '/queryBlueToothKey']) expect(await received(page, path)).toEqual([])
+
+  await onTop(page, LOGIN) // alone: the page that needs a sign-in is gone
+  await back(page)
 })
 
 test.describe('with popups', () => {
