@@ -3,7 +3,7 @@ import {
   control, dateTime, daysLater, exhibit, houses, htmlPage, okMsg, plain, refuse, refuseMsg, residentOf, slice, staffOf, stop,
   type Call, type Handlers, type World,
 } from '../core/index.ts'
-import { addRepair, moveRepair, repairs, scannedPictures, scannedWords } from '../state/repairs.ts'
+import { addRepair, moveRepair, outdoors, repairs, scannedPictures, scannedWords } from '../state/repairs.ts'
 
 interface Point {
   two_dimensional_code_id: number
@@ -81,6 +81,7 @@ function split(world: World, evaluation: Evaluation) {
       picture: evaluation.upload_img_url.replaceAll(',', ';'), link_man: cust_name, link_phone: phone_number, channelName: '扫码评价',
       person_liable: staffOf(world, 'steward')!.system_user_id,
     })
+    Object.assign(event.workList[0], outdoors)
     moveRepair(world, event, 1000)
     return event.event_id
   })

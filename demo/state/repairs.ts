@@ -183,7 +183,7 @@ const bracket = {
   maintain_mode_name: '立即维修', maintain_money: '80', ...online, maintain_material_name: '物业提供', material_type_name: '五金配件',
   material_total_money: '35', begin_note: '更换膨胀螺栓并加固支架',
 }
-const outdoors = { bulletin_type: '2', bulletin_type_name: '公区维修' }
+export const outdoors = { bulletin_type: '2', bulletin_type_name: '公区维修' }
 
 /** What the newest evaluation of a scanned code says: two work events were made of it. */
 export const scannedWords = '花园东侧的步道积了很多落叶，雨后很滑。'
