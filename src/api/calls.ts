@@ -41,8 +41,8 @@ export function jsonWithNulls<Reply>(path: string, header?: Header) {
 
 /** The same for a reply with lists of these names that a page reads by place: a null row keeps its place. */
 /* @__NO_SIDE_EFFECTS__ */
-export function jsonWithPlaces<Reply>(path: string, ...placed: string[]) {
-  return (body?: Fields) => post<Reply>(path, body, { placed })
+export function jsonWithPlaces<Reply, Body = Fields>(path: string, ...placed: string[]) {
+  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { placed })
 }
 
 /** The same for what nobody waits for. */
@@ -60,7 +60,7 @@ export function query<Reply = unknown, Params extends object = Fields>(path: str
 /** POST with an empty JSON body; only the named fields go into the query, in this order. */
 /* @__NO_SIDE_EFFECTS__ */
 export function builtQuery<Key extends string>(path: string, keys: Key[]) {
-  return (fields: Partial<Record<Key, unknown>>) =>
+  return <Given extends Only<Sent<Key>, Given>>(fields: Given) =>
     post<StatusReply>(path, {}, { params: Object.fromEntries(keys.map(key => [key, fields[key] ?? ''])) })
 }
 
@@ -84,15 +84,15 @@ export function getSuffix<Reply>(path: string, header?: Header) {
 
 /** POST with form fields as its body. */
 /* @__NO_SIDE_EFFECTS__ */
-export function form<Reply>(path: string) {
+export function form<Reply, Body = Fields>(path: string) {
   const header = { 'Content-Type': 'application/x-www-form-urlencoded', 'X-Requested-With': 'XMLHttpRequest' }
-  return (body?: Fields) => post<Reply>(path, body, { header })
+  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { header })
 }
 
 /** POST with a multipart form as its body: one text for each field, an empty one where its value is missing. */
 /* @__NO_SIDE_EFFECTS__ */
-export function multipart<Reply>(path: string) {
-  return (fields: Fields) => {
+export function multipart<Reply, Body = Fields>(path: string) {
+  return <Given extends Only<Body, Given>>(fields: Given) => {
     const body = new FormData()
     for (const [name, value] of Object.entries(fields)) body.append(name, String(value ?? ''))
     return post<Reply>(path, body)

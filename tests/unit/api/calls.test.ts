@@ -56,9 +56,11 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
     'POST /web-bus/mobile/billPayManage/allPost?t=1700000000000&optType=billPayListQuery', {}],
   ['a query that the caller wrote', () => getPointsTaskListApi('?userPhone=%2B86&parentTask=0'),
     'GET /riru-dare/crmeb/visit/getUserPointsOrExpTaskList?userPhone=%2B86&parentTask=0', undefined],
-  ['named fields in a fixed order', () => postAppealCloseWorkApi({ note: '1 & 2 #3', event_id: 8, work_id: 7 }),
-    'POST /web-cust/mobile/staff/WorkEventHandle/closeWork'
-    + '?work_id=7&event_id=8&tokenObj=&service_id=&close_note=&close_note_name=&note=1+%26+2+%233', {}],
+  ['named fields in a fixed order', () => postAppealCloseWorkApi({
+    note: '1 & 2 #3', close_note_name: undefined, close_note: '', event_id: 8, work_id: 7, tokenObj: '', service_id: '',
+  }),
+  'POST /web-cust/mobile/staff/WorkEventHandle/closeWork'
+  + '?work_id=7&event_id=8&tokenObj=&service_id=&close_note=&close_note_name=&note=1+%26+2+%233', {}],
   ['fields under other names', () => postAppealMaterialTypeApi({ work_type_parent: '3', bulletin_type: '1' }),
     'POST /web-common/mobile/common/sysConfigQueryRest'
     + '?table_name=work_10&column_name=material_type&code_val1=3&code_val2=1&code_type=2', {}],
