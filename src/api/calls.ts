@@ -21,8 +21,11 @@ export type SignedIn = Sent<'service_id' | 'tokenObj'>
 
 interface NoSuchField { never: never }
 
-/** An endpoint's fields and no others: a surplus one is named, wherever the body was made. */
-type Only<Body, Given> = Body & Record<Exclude<keyof Given, keyof Body>, NoSuchField>
+/** An endpoint's fields and no others: a surplus one is named, wherever the body was made. Of several bodies it is one. */
+export type Only<Body, Given> = Body extends unknown ? Body & Partial<Record<Exclude<keyof Given, keyof Body>, NoSuchField>> : never
+
+/** An endpoint that names its fields isn't called without them. */
+type Nothing<Body> = Fields extends Body ? void : never
 
 // How a function reaches its endpoint. Each returns the API function itself, so that an endpoint is one line:
 //   export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
@@ -30,7 +33,7 @@ type Only<Body, Given> = Body & Record<Exclude<keyof Given, keyof Body>, NoSuchF
 /** POST with a JSON body. */
 /* @__NO_SIDE_EFFECTS__ */
 export function json<Reply = unknown, Body = Fields>(path: string, header?: Header) {
-  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { header })
+  return <Given extends Only<Body, Given>>(body: Given | Nothing<Body>) => post<Reply>(path, body, { header })
 }
 
 /** The same for a reply whose keys go on into a link or back to the server: its null fields stay. */
@@ -42,7 +45,7 @@ export function jsonWithNulls<Reply>(path: string, header?: Header) {
 /** The same for a reply with lists of these names that a page reads by place: a null row keeps its place. */
 /* @__NO_SIDE_EFFECTS__ */
 export function jsonWithPlaces<Reply, Body = Fields>(path: string, ...placed: string[]) {
-  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { placed })
+  return <Given extends Only<Body, Given>>(body: Given | Nothing<Body>) => post<Reply>(path, body, { placed })
 }
 
 /** The same for what nobody waits for. */
@@ -54,7 +57,7 @@ export function report(path: string) {
 /** POST with an empty JSON body; the fields are query parameters. */
 /* @__NO_SIDE_EFFECTS__ */
 export function query<Reply = unknown, Params extends object = Fields>(path: string, header?: Header) {
-  return <Given extends Only<Params, Given>>(params?: Given) => post<Reply>(path, {}, { params: params as Fields, header })
+  return <Given extends Only<Params, Given>>(params: Given | Nothing<Params>) => post<Reply>(path, {}, { params: params as Fields, header })
 }
 
 /** POST with an empty JSON body; only the named fields go into the query, in this order. */
@@ -86,7 +89,7 @@ export function getSuffix<Reply>(path: string, header?: Header) {
 /* @__NO_SIDE_EFFECTS__ */
 export function form<Reply, Body = Fields>(path: string) {
   const header = { 'Content-Type': 'application/x-www-form-urlencoded', 'X-Requested-With': 'XMLHttpRequest' }
-  return <Given extends Only<Body, Given>>(body?: Given) => post<Reply>(path, body, { header })
+  return <Given extends Only<Body, Given>>(body: Given | Nothing<Body>) => post<Reply>(path, body, { header })
 }
 
 /** POST with a multipart form as its body: one text for each field, an empty one where its value is missing. */
