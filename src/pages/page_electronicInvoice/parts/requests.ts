@@ -5,11 +5,13 @@ import {
 import type { Texts } from '@/api/replies'
 import { parseJson } from '@/config/request'
 import { answered, Refusal, RequestFailure, succeeded, turnsDown, wordsOf } from '@/config/verdict'
-import { residentFields } from '@/utils/requests/resident-fields'
+import { useStore } from '@/store'
+import { tokenObj } from '@/utils/common'
 
 // The invoice service names its operation once more in `mothodType`, and packs its lists into JSON text.
 
-export const fieldsFor = (mothodType: string) => ({ mothodType, ...residentFields() })
+export const fieldsFor = <Operation extends string | undefined = undefined>(mothodType?: Operation) =>
+  ({ mothodType, token: tokenObj(), service_id: useStore().project.service_id })
 
 /** Which records a list shows. Days read "2026-03-31". */
 export interface Scope {
