@@ -8,10 +8,11 @@ const picnic = {
   details: '<p>周日下午三点，中心草坪见。野餐垫和饮料由我们准备，带上你的拿手菜和好心情就行。</p><p>如遇下雨，改在2幢架空层。</p>',
 }
 
+const published = slice('picnic published', world => dateTime(daysLater(world.now, -2)))
 const participants = slice('picnic participants', () => new Set([20012, 20013, 20014, 20015]))
 
 export default {
-  'POST /riru-dare/ugcArticle/queryActionInfo'({ world, guest, number, now }) {
+  'POST /riru-dare/ugcArticle/queryActionInfo'({ world, guest, number }) {
     if (number('business_id') !== picnic.business_id) return refuse('活动已删除', 502)
     const { nick_name: linkman, contact, head_portrait } = residentOf(world, 20011)!
     const activityApplyUser = [...participants(world)].flatMap(id => residentOf(world, id) ?? []).map(one => ({
@@ -19,7 +20,7 @@ export default {
     }))
     return ok({
       data: [{
-        ...picnic, linkman, contact, head_portrait, create_date: dateTime(daysLater(now, -2)), activityApplyUser,
+        ...picnic, linkman, contact, head_portrait, create_date: published(world), activityApplyUser,
         joinPersonNum: activityApplyUser.length, userSingStatus: Number(participants(world).has(guest?.cust_id ?? 0)),
       }],
     })

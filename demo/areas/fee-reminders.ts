@@ -56,10 +56,10 @@ function chargeRow(world: World, house: House) {
   }
 }
 
-function chargeList(call: Call) {
+function chargeRows(call: Call, isListed: (house: House) => unknown = () => true) {
   const { world, text, number, page } = call
   const buildIds = text('buildIds').split(',').map(Number)
-  const rows = stewardsHouses(call).filter(house => house.service_id === number('serviceId') && buildIds.includes(house.build_id))
+  const rows = stewardsHouses(call).filter(house => house.service_id === number('serviceId') && buildIds.includes(house.build_id) && isListed(house))
     .map(house => chargeRow(world, house))
     .filter(row => [row.houseName, row.houseVaziv, row.chargeName].some(words => words?.includes(text('searchKey'))))
   return { ...ok(), data: page(rows) }
@@ -95,8 +95,9 @@ export default {
     .filter(one => one.service_id === number('serviceId') && staff.services.includes(one.service_id))
     .map(one => ({ buildId: one.build_id, buildName: one.build_name }))),
 
-  [`POST ${charges}/list`]: chargeList,
-  [`POST ${charges}/commonChargeList`]: chargeList,
+  /** Who can be reminded now: a house that owes nothing isn't there. */
+  [`POST ${charges}/list`]: call => chargeRows(call, house => debtsOf(call.world, house.serv_id).length),
+  [`POST ${charges}/commonChargeList`]: call => chargeRows(call),
 
   [`POST ${charges}/batchSave`](call) {
     for (const row of call.list<{ id: number, relationHouseCustomers: Customer[] }>()) {

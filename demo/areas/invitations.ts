@@ -1,9 +1,13 @@
 import { ok, refuse, residentOf, residents, slice, type Handlers, type Resident, type World } from '../core/index.ts'
 import { giftCouponRecord, giveCoupon, hasCoupon, type CouponOffer } from '../state/coupons.ts'
+import { earnPoints } from '../state/points.ts'
 import { rule, ruleText } from '../state/rules.ts'
 
+/** What an inviter gets for each friend, in 禾豆. */
+const REWARD = 20
+
 rule('invation_cust', ruleText({
-  怎样邀请: ['把邀请码、链接或二维码分享给好友。', '好友注册后，在“邀请好友”中填写您的邀请码。'],
+  怎样邀请: ['把邀请码、链接或二维码分享给好友。', `好友注册后，在“邀请好友”中填写您的邀请码，您就能得到${REWARD}禾豆。`],
   礼包说明: ['仅限新用户领取，每人一次。', '优惠券发至“我的优惠券”，30天内有效。'],
 }))
 
@@ -12,7 +16,7 @@ const bag: CouponOffer[] = [{ name: '好友专享券', amount: 1000, threshold: 
 /** By newcomer, who has invited them. */
 const inviters = slice('inviters', () => new Map([[20011, 20001], [20012, 20001]]))
 
-const codeOf = ({ cust_id }: Resident) => `HL${String(cust_id).slice(-4)}`
+const codeOf = ({ cust_id }: Resident) => `HL${String(cust_id - 20_000).padStart(4, '0')}`
 const isNew = (person: Resident) => person.newCust !== '2'
 const mayEnterCode = (world: World, person: Resident) => isNew(person) && !inviters(world).has(person.cust_id)
 
@@ -37,6 +41,7 @@ export default {
     if (!friend) return refuse('邀请码不存在')
     if (friend === person) return refuse('不能填写自己的邀请码')
     inviters(world).set(person.cust_id, friend.cust_id)
+    earnPoints(world, friend, REWARD, '邀请好友')
     return ok(bag.map(offer => giftCouponRecord(giveCoupon(world, person, offer))))
   },
 } satisfies Handlers

@@ -1,9 +1,9 @@
 import QRCode from 'qrcode'
 import {
-  control, dateTime, daysLater, exhibit, houses, htmlPage, okMsg, photo, plain, refuse, refuseMsg, residentOf, residents, slice, staffOf, stop,
+  control, dateTime, daysLater, exhibit, houses, htmlPage, okMsg, plain, refuse, refuseMsg, residentOf, slice, staffOf, stop,
   type Call, type Handlers, type World,
 } from '../core/index.ts'
-import { addRepair, moveRepair, repairs } from '../state/repairs.ts'
+import { addRepair, moveRepair, repairs, scannedPictures, scannedWords } from '../state/repairs.ts'
 
 interface Point {
   two_dimensional_code_id: number
@@ -71,12 +71,14 @@ function newEvaluation(world: World, { service_id, evaluate_title }: Point, fiel
 
 /** Makes two work events of an evaluation; both wait among the steward's orders. */
 function split(world: World, evaluation: Evaluation) {
-  const person = residentOf(world, evaluation.create_user) ?? residents(world)[0]
+  const { cust_name, phone_number } = evaluation
+  const person = residentOf(world, evaluation.create_user) ?? { cust_id: 0, cust_name, contact: phone_number }
   const house = houses(world).find(one => one.service_id === evaluation.service_id)!
   evaluation.status_cd = 30
   evaluation.eventIds = ['现场整改', '复查回访'].map(task => {
     const event = addRepair(world, person, {
-      serv_id: house.serv_id, event_content: `${evaluation.evaluate_title}${task}`, picture: evaluation.upload_img_url.replaceAll(',', ';'),
+      serv_id: house.serv_id, event_content: `${evaluation.evaluate_title}${task}：${evaluation.evaluate_label_note}`,
+      picture: evaluation.upload_img_url.replaceAll(',', ';'), link_man: cust_name, link_phone: phone_number, channelName: '扫码评价',
       person_liable: staffOf(world, 'steward')!.system_user_id,
     })
     moveRepair(world, event, 1000)
@@ -85,8 +87,8 @@ function split(world: World, evaluation: Evaluation) {
 }
 
 const seeds: [point: number, grade: number, words: string, more?: Partial<Evaluation>][] = [
-  [2, 3, '花园东侧的步道积了很多落叶，雨后很滑。', {
-    upload_img_url: [photo('park', 'fallen-leaf'), photo('park', 'broom')].join(','), is_callback: 1, cust_name: '周雨禾', phone_number: '13800000001',
+  [2, 3, scannedWords, {
+    upload_img_url: scannedPictures.join(','), is_callback: 1, cust_name: '周雨禾', phone_number: '13800000001',
   }],
   [1, 5, '夜班师傅帮我把行李送到了楼下，非常感谢！'],
   [2, 4, '草坪修剪得很整齐。', { suggest: '希望能多种一些开花的植物。' }],
@@ -97,9 +99,10 @@ const seeds: [point: number, grade: number, words: string, more?: Partial<Evalua
 const evaluations = slice('scan evaluations', world => Array.from({ length: 12 }, (_, at) => {
   const [point, grade, evaluate_label_note, more] = seeds[at % seeds.length]
   const evaluation = newEvaluation(world, points[point], {
-    create_user: 20001, create_date: dateTime(daysLater(world.now, -1 - at * 6)), grade, evaluate_label_note, status_cd: at > 1 ? 20 : 10, ...more,
+    create_user: 20001, create_date: dateTime(daysLater(world.now, -6 - at * 6)), grade, evaluate_label_note, status_cd: at > 1 ? 20 : 10, ...more,
   })
-  if (at === 0) split(world, evaluation)
+  const events = repairs(world).filter(one => at === 0 && one.event_content.endsWith(scannedWords))
+  if (events.length) Object.assign(evaluation, { status_cd: 30, eventIds: events.map(one => one.event_id) })
   return evaluation
 }))
 

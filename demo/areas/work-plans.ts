@@ -118,7 +118,7 @@ export default {
     const plan = id ? planAt(call, 2, 3, 4) : planAt(call, 2)
     if (!id) plan.entries.unshift({ plan_schedule_id: call.world.newId() })
     const entry = id ? plan.entries.find(one => one.plan_schedule_id === id) : plan.entries[0]
-    if (!entry) return nothingWritten
+    if (!entry || (id && entry.is_last_part === '1' && entry.statuc_cd !== '2000')) return nothingWritten // a colleague's stands there by now
     for (const name of entryFields) entry[name] = call.text(name)
     if (entry.is_last_part === '1' && plan.status === 2) plan.status = 3
     return written

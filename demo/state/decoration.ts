@@ -54,7 +54,7 @@ export const declarations = slice<Declaration[]>('decoration declarations', worl
     const { build_name } = buildings(world).find(one => one.build_id === house.build_id)!
     return {
       declare_id: `7${house.serv_id}`, serv_code: String(house.serv_id), serv_name: build_name + house.hourse_name,
-      service_id: house.service_id, build_name, room_num: house.hourse_name.slice(-3),
+      service_id: house.service_id, build_name, room_num: /\d+(?=室?$)/.exec(house.hourse_name)![0],
       liabler_name: house.cust_name, liabler_contact: house.contact,
       renovation_begin_date: day(daysLater(world.now, -40 - at)), renovation_end_date: day(daysLater(world.now, 50 - at)),
       renovation_mode: at % 3 ? '委托装修公司' : '自行装修', renovation_type: at % 2 ? '局部装修' : '整体装修',

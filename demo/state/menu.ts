@@ -48,6 +48,8 @@ const identified = { isNeedLogin: true, allowedAccessTypeId: 5 }
 
 // Where an icon of the home tab leads: a page of the app, a link (to one of the partners), a mini program.
 const page = { pathTypeCode: '1' }
+/** One for people who are signed in: the menu asks guests to, so that the way back leads to the tab. */
+const membersPage = { ...page, isNeedLogin: true }
 const link = (thirdPathTypeCode = 0) => ({ pathTypeCode: '2', thirdPathTypeCode })
 const miniProgram = { pathTypeCode: '3' }
 
@@ -61,15 +63,15 @@ const home = (origin: string) => [
     group('home_kong', '金刚区', [
       entry('home_repair', '报事报修', 'repair-tile', '/page_repair/vaziv/new_repair_add', page),
       entry('home_fee', '物业缴费', 'fee-tile', '/page_sporadicCollection/billPayList', page),
-      entry('home_visitor', '访客预约', 'visitor-tile', '/page_visitorAppointment/addvisitor_ppointment', page),
+      entry('home_visitor', '访客预约', 'visitor-tile', '/page_visitorAppointment/addvisitor_ppointment', membersPage),
       entry('home_circle', '邻里圈子', 'comment-tile', '/page_ugc/ugc_home', page),
-      entry('home_activity', '园区活动', 'activity-tile', '/page_activity/myActivity', page),
+      entry('home_activity', '园区活动', 'activity-tile', '/page_activity/myActivity', membersPage),
       entry('home_shop', '禾品买买', 'shop-tile', `${origin}/partner/shop/wap.php?g=Wap&c=Home&a=index`, link(2)),
       entry('home_clean', '到家服务', 'clean-tile', `${origin}/partner/home/index`, link(1)),
       entry('home_travel', '旅游出行', 'travel-tile', `${origin}/partner/travel/index`, link(3)),
-      entry('home_paradise', '积分乐园', 'points-tile', '/page_integration/integral_paradise', page),
+      entry('home_paradise', '积分乐园', 'points-tile', '/page_integration/integral_paradise', membersPage),
       entry('home_live', '直播', 'live-tile', '/page_tui/tui_live_list', page),
-      entry('home_invite', '邀请好友', 'invite-tile', '/page_invite/invite_user', page),
+      entry('home_invite', '邀请好友', 'invite-tile', '/page_invite/invite_user', membersPage),
       entry('home_subsidy', '超级补贴', 'coupon-tile', '/pages/vaziv/marketing_super', page),
       entry('home_hot', '实时热销', 'star-tile', '/pages/vaziv/marketing_hot', page),
       entry('home_bargain', '聚划算', 'gift-tile', '/pages/vaziv/marketing_tmall', page),

@@ -119,7 +119,10 @@ export function moveRepair(world: World, repair: Repair, status_cd: RepairStatus
   for (const work of repair.workList) moveWork(world, repair, work, status_cd, { when })
 }
 
-function newRepair(world: World, person: Resident, fields: Fields, when = world.now, steward?: Staff): Repair {
+/** Who reports; a guest has no number. */
+type Reporter = Pick<Resident, 'cust_id' | 'cust_name' | 'contact'>
+
+function newRepair(world: World, person: Reporter, fields: Fields, when = world.now, steward?: Staff): Repair {
   const text = (name: string) => String(fields[name] ?? '')
   const house = houseOf(world, fields.serv_id) ?? houses(world)[0]
   const event_id = world.newId()
@@ -141,7 +144,7 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
     appoint_person_liable: text('person_liable') || text('appoint_person_liable'),
     appoint_person_liable_name: text('person_liable_name'),
     create_user: person.cust_id,
-    channelName: steward ? '管家代报' : '业主APP',
+    channelName: steward ? '管家代报' : text('channelName') || '业主APP',
     ...begun,
     workList: [{
       work_id: world.newId(),
@@ -164,7 +167,7 @@ function newRepair(world: World, person: Resident, fields: Fields, when = world.
 }
 
 /** Adds what a resident reports, or a steward for them, from the fields of the report. A complaint goes straight to the steward. */
-export function addRepair(world: World, person: Resident, fields: Fields, steward?: Staff) {
+export function addRepair(world: World, person: Reporter, fields: Fields, steward?: Staff) {
   const repair = newRepair(world, person, fields, world.now, steward)
   if (repair.event_type === '2') moveRepair(world, repair, 1000)
   repairs(world).unshift(repair)
@@ -181,6 +184,11 @@ const bracket = {
   material_total_money: '35', begin_note: '更换膨胀螺栓并加固支架',
 }
 const outdoors = { bulletin_type: '2', bulletin_type_name: '公区维修' }
+
+/** What the newest evaluation of a scanned code says: two work events were made of it. */
+export const scannedWords = '花园东侧的步道积了很多落叶，雨后很滑。'
+export const scannedPictures = [photo('park', 'fallen-leaf'), photo('park', 'broom')]
+const scanned = { ...forSteward('3', outdoors), picture: scannedPictures.join(';'), channelName: '扫码评价' }
 
 /** `more` holds further fields of the report, and under `order` those of its work order. */
 const seeds: [person: number, house: number, daysAgo: number, status: RepairStatus, content: string, more?: Fields][] = [
@@ -216,6 +224,8 @@ const seeds: [person: number, house: number, daysAgo: number, status: RepairStat
   [20011, 561104, 4, 1100, '儿童游乐区的秋千链条磨损严重', forSteward('3', outdoors)],
   [20012, 561105, 9, 2000, '厨房下水管堵塞，水槽积水', forSteward('4')],
   [20011, 561201, 24, 2000, '洗手盆的龙头关不紧，一直滴水', forSteward('4')],
+  [20001, 561101, 6, 1000, `园区绿化养护现场整改：${scannedWords}`, scanned],
+  [20001, 561101, 6, 1000, `园区绿化养护复查回访：${scannedWords}`, scanned],
   [20002, 561206, 0, 900, '厨房燃气报警器每隔几分钟响一声，屏幕显示低电量'],
   [20002, 561206, 12, 2000, '卫生间的浴霸有两个灯不亮'],
 ]

@@ -1,7 +1,7 @@
 import { toRaw } from 'vue'
 import { device, networkType } from '@/shell/device'
 import { events } from '@/shell/events'
-import { feedback, hideAllLoading, toast } from '@/shell/feedback'
+import { dismissAsked, feedback, hideAllLoading, toast } from '@/shell/feedback'
 import { inApp, signInThroughApp, tellApp } from '@/shell/holder'
 import { backToHost, inHost } from '@/shell/host-bridge'
 import { pages, reLaunch } from '@/shell/navigation'
@@ -63,6 +63,8 @@ interface Sent {
 
 const SIGNED_IN_ELSEWHERE = '您的帐号在另一地点登录，已被迫下线！'
 const SIGN_IN_EXPIRED = '用户未登陆或登陆信息失效,请重新登陆！'
+/** Said of a request that failed on a phone without a network, or with a slow one. */
+export const WEAK_NETWORK = '手机网络异常，操作失败'
 const ERROR_PAGE = '-//W3C//DTD XHTML 1.0 Transitional//EN'
 
 /** A browser refuses header values beyond Latin-1, and a phone may be named "小米". */
@@ -137,7 +139,9 @@ function applyEnterpriseMode(request: Sent) {
 /** Replies that arrive together ask for it once each: somebody may be typing there by then. */
 function openLogin() {
   const open = pages()
-  if (open.length !== 1 || open[0].route !== 'pages/login/login') reLaunch('/pages/login/login')
+  if (open.length === 1 && open[0].route === 'pages/login/login') return
+  dismissAsked() // the page that has asked ends now
+  reLaunch('/pages/login/login')
 }
 
 /**
@@ -300,7 +304,7 @@ async function send<Reply>(method: Sent['method'], path: string, data: unknown, 
   } catch (error) {
     logFailure(request.path, error)
     // A look-up that follows a sending must not hide what was said of that.
-    if (!feedback.toast && ['none', '2g', '3g'].includes(networkType())) toast('手机网络异常，操作失败', 1000)
+    if (!feedback.toast && ['none', '2g', '3g'].includes(networkType())) toast(WEAK_NETWORK, 1000)
     throw error instanceof RequestFailure ? error : new RequestFailure(String(error))
   }
 }

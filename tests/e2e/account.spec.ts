@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { enterCode, lastCode, signIn, slide } from './account-forms'
 import {
-  answer, backKey, bodies, button, control, cutReply, demoQuery, expect, field, hold, lastRequest, onTop, open, openAbove, people, received, stored, tap, tapIsRefused, test, toast, top,
+  answer, backKey, bodies, button, control, cutReply, demoQuery, expect, field, hold, lastRequest, onTop, open, openAbove, people, pretend, received, stored, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { fromAlbum, png } from './files'
 
@@ -144,6 +144,19 @@ test('a new phone of another area keeps its area code', async ({ page }) => {
 
   await openAbove(page, '/pages/base_info/destory_account')
   await expect(top(page)).toContainText('+852 61234567')
+})
+
+test('a Hong Kong number that the carrier has brought gets its area where a code goes to it', async ({ page }) => {
+  await pretend(page, { carrierAnswer: 'agree', phoneHolder: '61234567' })
+  await open(page, '/pages/login/login')
+  await onTop(page, '/page_house/select_identity')
+  await openAbove(page, '/pages/base_info/modify_pwd')
+  await button(page, '区号 +86').click()
+  await page.getByRole('button', { name: '+852 香港' }).click()
+  await enterCode(page)
+  expect((await lastRequest(page, '/phoneCaptcha/getCaptcha')).body).toMatchObject({ phoneNumber: '61234567', areaCode: '+852', type: '3' })
+  await openAbove(page, '/pages/base_info/destory_vertify')
+  await expect(button(page, '区号 +852')).toBeVisible()
 })
 
 test('who has no password sets one on the way out, and signs out', async ({ page }) => {

@@ -159,7 +159,7 @@ test('orders that are handed over or closed leave the list; a failure keeps the 
   await tapIsRefused(page, '提交', '请填写转派说明！')
   await field(page, '转派说明').fill('请带角阀上门')
   await tapIsRefused(page, '提交', '提交成功!')
-  await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯.*紧急/, /纱窗/])
+  await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯.*紧急/, /纱窗/, /现场整改/, /复查回访/])
   expect(await queryOf(page, '/switchOther'))
     .toEqual({ ...staff, work_id: anId, bulletin_type: '1', person_liable: ',9002,', person_liable_name: '马大勇', note: '请带角阀上门' })
 
@@ -177,7 +177,7 @@ test('orders that are handed over or closed leave the list; a failure keeps the 
   await top(page).getByRole('radio', { name: '业主已自行解决' }).click()
   await tapIsRefused(page, '提交', '提交成功')
   await onTop(page, 'page_appeal/appeal_list')
-  await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/])
+  await expect(button(page, /户内维修|公区维修/)).toHaveText([/路灯/, /现场整改/, /复查回访/])
   expect(await queryOf(page, '/closeWork')).toEqual({ ...order, close_note: '11', close_note_name: '业主已自行解决', note: '电话确认' })
 })
 

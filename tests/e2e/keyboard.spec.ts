@@ -127,3 +127,19 @@ test('the tab bar comes before the endless feed, and keeps its icons until the n
   await onTop(page, '/pages/vaziv/mine')
   await expect(mine.locator('img')).toHaveCSS('background-image', /mine\.svg/)
 })
+
+test('a pasted phone number loses its blanks and "+86", and the cursor stays where somebody types', async ({ page }) => {
+  for (const [address, as, name] of [
+    ['/pages/login/login', '', '手机号'],
+    ['/page_house/new_auth', people.visitor, '业主预留手机号'],
+    ['/page_household/add_household', people.owner, '手机号'],
+    ['/page_repair/vaziv/repair_add', people.owner, '联系电话'],
+  ] as const) {
+    await open(page, address, as)
+    await field(page, name).fill('+86 138 0000 001')
+    await expect(field(page, name)).toHaveValue('1380000001')
+    await field(page, name).evaluate(input => (input as HTMLInputElement).setSelectionRange(3, 3))
+    await page.keyboard.type(' 12')
+    await expect(field(page, name)).toHaveValue(name === '联系电话' ? '13810000001' : '138120000001')
+  }
+})

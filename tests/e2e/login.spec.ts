@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  backKey, bodies, button, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, test, toast, top, view,
+  backKey, bodies, button, control, enterWorld, expect, fail, field, lastRequest, onTop, open, openAbove, people, stored, tap, tapIsRefused, test, toast, top, view,
 } from './app'
 import { lastCode, signIn as fillIn, slide } from './account-forms'
 
@@ -71,9 +71,11 @@ test('the demo\'s short way in leaves the same person in storage as a real sign-
   expect(await stored()).toEqual(real)
 })
 
-test('keeps what was typed when the password is wrong', async ({ page }) => {
+test('keeps what was typed when the password is wrong or the network is gone, and says which', async ({ page, context }) => {
   await signIn(page, { password: 'Heling#2023' })
   await expect(toast(page)).toHaveText('手机号码或密码错误')
+  await context.setOffline(true)
+  await tapIsRefused(page, '登录', '手机网络异常，操作失败')
   await expect(field(page, '手机号')).toHaveValue(phone)
   await expect(field(page, '密码')).toHaveValue('Heling#2023')
   await expect(top(page).getByRole('checkbox')).toBeChecked()

@@ -36,16 +36,17 @@ test('the mine tab shows who is signed in, and opens the estate\'s functions', a
   await expect.poll(() => bodies(page, '/qryAllRecords')).toEqual(Array(2).fill({ tokenObj: '***#21', service_id: '561' }))
   expect(await received(page, CARDS)).toHaveLength(1)
 
-  // A return brings an approved nickname, and leaves the cards where they are.
+  // A return brings an approved nickname and a number that the office has changed, and leaves the cards where they are.
   await swipeTo(page, 'V4')
   await expect(inFront(page)).toContainText('成长值可升级V5')
-  await changeReply(page, '/qry_cust_info', reply => ({ ...reply, datumList: [{ nick_name: '禾苗' }] }))
+  await changeReply(page, '/qry_cust_info', reply => ({ ...reply, datumList: [{ nick_name: '禾苗', contact: '13912345678' }] }))
   for (const [name, route] of [['待处理', '/page_myService/myService'], ['中奖记录', '/page_winning_record/index'], ['我的房产', '/page_house/my_house']]) {
     await button(page, name).click()
     await onTop(page, route)
     await page.goBack()
   }
   await expect(button(page, '禾苗')).toBeVisible()
+  await expect.poll(async () => (await bodies(page, '/searchPoints')).at(-1)).toEqual({ userPhone: '13912345678' })
   await expect(inFront(page)).toHaveAccessibleName('V4')
   expect((await sent(page, 'statistics')).findLast(one => one.event === 'Um_Event_ModularClick')?.fields)
     .toMatchObject({ Um_Key_ButtonName: '我的房产', Um_Key_SourcePage: '我的', Um_Key_SourceLocation: '我的' })

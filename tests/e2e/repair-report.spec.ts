@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test'
-import { answer, answerDialog, backKey, bodies, button, control, expect, field, hold, onTop, open, people, tap, test, toast, top } from './app'
+import { answer, answerDialog, backKey, bodies, button, changeReply, control, expect, field, hold, onTop, open, people, tap, test, toast, top } from './app'
 import { choosePictures } from './files'
 
 const content = (page: Page) => top(page).getByLabel('问题详情')
@@ -154,16 +154,12 @@ for (const [name, fail] of Object.entries(failures)) {
   })
 }
 
-test('a person without a name can report, and a reply without a verdict is no success', async ({ page }) => {
-  await page.route('**/qry_cust_info', async route => {
-    const json = await (await route.fetch()).json()
-    Object.assign(json.datumList[0], { nick_name: null, cust_name: null })
-    await route.fulfill({ json })
-  })
+test('a person without a nickname reports by their own name, and a reply without a verdict is no success', async ({ page }) => {
+  await changeReply(page, '/qry_cust_info', reply => ({ ...reply, datumList: [{ contact: people.owner }] }))
   await page.route('**/addRepair', route => route.fulfill({ json: { msg: '系统繁忙' } }))
   await openForm(page)
+  await expect(top(page).getByLabel('联系人')).toHaveValue('周雨禾')
   await content(page).fill('阳台漏水')
-  await top(page).getByLabel('联系人').fill('小禾')
   await button(page, '提交').click()
   await expect(top(page).getByText('提交失败')).toBeVisible()
 })

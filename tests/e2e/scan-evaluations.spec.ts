@@ -54,7 +54,7 @@ test('a resident scans a code, evaluates, and follows the work orders that come 
   for (const offline of [true, false]) await page.context().setOffline(offline) // its return asks again
   await expect(top(page).getByRole('heading', { level: 1 })).toHaveText('进度追踪')
   await expect(top(page)).toContainText(`是否需要反馈:是(周雨禾 ${people.owner})`)
-  await expect(top(page).locator('.progress-section')).toHaveText(Array(2).fill(/^工单内容：大堂保洁服务.{4}\d\d-\d{4}:\d\d:\d\d已派单/))
+  await expect(top(page).locator('.progress-section')).toHaveText(Array(2).fill(/^工单内容：大堂保洁服务.{4}：电梯镜面有手印\d\d-\d{4}:\d\d:\d\d已派单/))
   expect(await queryOf(page, '/initEvaluate')).toEqual({ service_id: '561', evaluate_inst_id: String(evaluate_inst_id) })
   expect(await queryOf(page, '/chaiWork')).toEqual({ service_id: '561', event_id: anId })
 })

@@ -9,6 +9,7 @@ import { storage } from '@/shell/storage'
 import { type Project, type UserInfo, useStore } from '@/store'
 import { estatesOf, tokenObj, updateVazivUserStorage, vazivProjectStorage, vazivUser2Storage } from '@/utils/common'
 import { dropDoorKeys } from '@/utils/estate/door-keys'
+import { unlessOffline } from '@/utils/requests/failure'
 import { askAhead } from '@/utils/start/early-question'
 
 // What follows once the server has accepted a resident, whatever way of signing in was taken.
@@ -65,12 +66,22 @@ export function keepProfile({ datumList, cust_id }: ProfileReply) {
   return true
 }
 
+/**
+ * Takes over another number of the same person. The estate's record carries it too, if not another one, and the points service goes
+ * by that. Returns whether it is another number.
+ */
+export function keepPhone(contact: string | number = '') {
+  const { project, userInfo } = useStore()
+  const phone = String(contact)
+  if (!phone || phone === userInfo.phone) return false
+  updateVazivUserStorage({ phone, project: project.contact === userInfo.phone ? { contact: phone } : undefined })
+  return true
+}
+
 /** Nobody waits for this one, and its failure is silent: the estate's own record has all that requests need. */
 async function refreshProfile() {
   const reply = await queryProfile().catch(() => undefined)
-  if (!succeeded(reply, { statu: 'success' }) || !keepProfile(reply)) return
-  const { nickname, phone } = useStore().userInfo
-  if (!nickname) useStore().setUserInfo({ nickname: `游客${phone}` })
+  if (succeeded(reply, { statu: 'success' })) keepProfile(reply)
 }
 
 /** Another estate becomes the current one. The person is another customer there. */
@@ -118,7 +129,7 @@ export async function takeResidentIn(login: LoginReply, areaCode: string, { page
 
   const profile = queryProfile()
   askAhead() // the estate's menu among others: also for whoever goes back from here
-  const reply = await profile.catch(() => void toast(failure))
+  const reply = await profile.catch(() => void toast(unlessOffline(failure)))
   if (!succeeded(reply, { statu: 'success' })) return
   const known = keepProfile(reply)
   if (announce) events.emit('login_and_exit')

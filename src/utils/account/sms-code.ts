@@ -5,6 +5,7 @@ import { succeeded, wordsOf } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
 import { usePage } from '@/shell/page'
 import { sendStep, useBusy } from '@/utils/requests/busy'
+import { unlessOffline } from '@/utils/requests/failure'
 import { useSliderCaptcha } from './slider-captcha'
 
 /** Counts down to an end time: the timers of a phone in a pocket stand still, its clock doesn't. */
@@ -51,7 +52,7 @@ export function useSmsCode({ type, to, sent, failed, againAfter = 'reply', check
     if (check && !await check()) return
     const reply = await sendStep(() => postValidatePhoneApi({ ...to(), id, type }), {
       success: { code: 1000 },
-      failure: failed,
+      failure: unlessOffline(failed),
       onRefused(refused) {
         again.value ||= againAfter === 'reply'
         toast(wordsOf(refused) || failed)

@@ -30,7 +30,7 @@ export interface Terms<Reply> {
   onRefused?: (reply: Reply) => unknown
   /** Runs after a lost reply: leads to where the person can see whether the server took it. */
   onUnheard?: () => unknown
-  /** Takes the standings from an accepted reply that holds them itself: they aren't asked again. */
+  /** For an accepted reply that says itself how things stand now: takes that over, and the standings aren't asked for again. */
   tells?: (reply: Reply) => void
 }
 
@@ -126,10 +126,10 @@ interface SendingOptions {
 export function useSending(changes: MaybeRefOrGetter<Standing | null | undefined>[], { notice = '', needs = [] }: SendingOptions = {}) {
   const page = getCurrentInstance() ? inject(pageKey, undefined) : undefined
   const ended = useEnded()
-  /** Where no form is sent. The same in a page that is opened anew: who comes back before the reply doesn't send it twice. */
+  /** Names this sending where no form or subject does. It is the same when the page is opened anew: nothing goes out twice before the reply. */
   const place = page ? `${page.address} ${page.sendings++}` : String(Math.random())
   const recordFor = (sending: Repeatable) => recordOf(sending, page?.address, place)
-  /** Whether the run may have changed what no reply has told. */
+  /** Whether the standings may be others by now, and no reply has said so. */
   let changed = false
 
   /** Resolves with whether all of them have come in time. */

@@ -1,5 +1,7 @@
 import { hasInjectionContext, inject, onScopeDispose } from 'vue'
+import { WEAK_NETWORK } from '@/config/request'
 import { Refusal, RequestFailure } from '@/config/verdict'
+import { networkType } from '@/shell/device'
 import { toast } from '@/shell/feedback'
 import { pageKey } from '@/shell/page'
 import { useStore } from '@/store'
@@ -8,6 +10,9 @@ import { useStore } from '@/store'
 
 /** The sentence of most pages for a request that failed. */
 export const NETWORK_FAILURE = '网络异常，请求失败'
+
+/** For a sentence that blames the server: it isn't to blame for a phone without a network. */
+export const unlessOffline = (sentence: string) => (networkType() === 'none' ? WEAK_NETWORK : sentence)
 
 /** Tells whether the component or its page has ended; a page ends a moment before its components do. */
 export function useEnded() {

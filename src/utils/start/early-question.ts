@@ -1,3 +1,4 @@
+import { events } from '@/shell/events'
 import { useStore } from '@/store'
 
 /** A tab that is first looked at later than this asks anew. */
@@ -5,7 +6,11 @@ const FRESH_FOR = 30_000
 
 const unasked: (() => void)[] = []
 
-const whoAsks = () => `${useStore().accessToken} ${useStore().project.service_id}`
+/** A sign-in that ends takes along what its answers have left behind, such as the menu, also where a guest's is turned down. */
+let signOuts = 0
+events.on('signOut', () => signOuts++)
+
+const whoAsks = () => [useStore().accessToken, useStore().project.service_id, signOuts].join()
 
 /**
  * A question of the first screens, which is put while the advertisement is on show, or the menu on its way. Make it at the top of

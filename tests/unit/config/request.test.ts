@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { buildAddress, get, post, sentLength, upload } from '@/config/request'
 import { settings } from '@/config/settings'
 import { device } from '@/shell/device'
-import { feedback } from '@/shell/feedback'
+import { feedback, showModal } from '@/shell/feedback'
 import { pages, reLaunch, useRoutes } from '@/shell/navigation'
 import { readRoutes } from '@/shell/routes'
 import { storage } from '@/shell/storage'
@@ -39,8 +39,10 @@ test.each<[string, unknown, boolean, string, boolean]>([
   ['a sign-in that the server no longer takes', { code: 9901, message: '请重新登录' }, true, '请重新登录', true],
 ])('%s ends in the login page', async (_, body, withToken, message, hasBody) => {
   if (withToken) signedIn()
+  const question = showModal({ content: '?' })
   reply(body)
   expect(await post('/x')).toEqual(hasBody ? body : undefined)
+  expect(await question, 'closes with its page').toBe(false)
   expect([feedback.toast, onLoginPage(), useStore().accessToken, storage.get('accessToken')]).toEqual([message, true, '', ''])
 })
 

@@ -6,7 +6,7 @@ import { toast } from '@/shell/feedback'
 import { storage } from '@/shell/storage'
 import { CROWDED, reportRefusal, reportSignIn } from '@/utils/account/sign-in'
 import { sendStep } from '@/utils/requests/busy'
-import { NETWORK_FAILURE } from '@/utils/requests/failure'
+import { NETWORK_FAILURE, unlessOffline } from '@/utils/requests/failure'
 
 /** What every way of signing in says of the phone. */
 export const thisPhone = () => ({ deviceType: getDeviceType(), device_id: storage.get<string>('deviceId') })
@@ -24,7 +24,7 @@ export async function signIn(proof: PhoneProof, way: '验证码登录' | '密码
   const body = { ...proof, ...thisPhone(), remark: remark() }
   const login = await sendStep(() => postLoginApi(body), {
     success: { result_code: 1000 },
-    failure: CROWDED,
+    failure: unlessOffline(CROWDED),
     onRefused({ result_msg }) {
       toast(result_msg || CROWDED)
       reason = result_msg || '登录失败'

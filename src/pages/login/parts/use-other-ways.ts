@@ -7,7 +7,7 @@ import { navigateTo } from '@/shell/navigation'
 import { onLoad, onReady, usePage } from '@/shell/page'
 import { CROWDED, reportRefusal } from '@/utils/account/sign-in'
 import { sendStep, type useBusy } from '@/utils/requests/busy'
-import { watchPerson } from '@/utils/requests/failure'
+import { unlessOffline, watchPerson } from '@/utils/requests/failure'
 import { answerInTime } from './answer-in-time'
 import { thisPhone } from './sign-in'
 
@@ -30,7 +30,7 @@ export function useOtherWays({ run, agreed, complete }: Form) {
     if (page.ended) return
     const login = await sendStep(request, {
       success: { result_code: 1000 },
-      failure: CROWDED,
+      failure: unlessOffline(CROWDED),
       onRefused(reply) {
         if (!succeeded(reply, { result_code: NEEDS_PHONE })) toast(reply.result_msg || CROWDED)
         else if (!page.ended) navigateTo('/pages/login/bind_phone', { type, sign: reply[`${type}Sign`] })
@@ -58,7 +58,7 @@ export function useOtherWays({ run, agreed, complete }: Form) {
   async function loginTyy({ userId, token }: { userId?: string, token?: string }) {
     const login = await sendStep(() => loginByTelecomCloud({ telecomUserId: userId, telecomToken: token, ...thisPhone() }), {
       success: { result_code: 1000 },
-      failure: CROWDED,
+      failure: unlessOffline(CROWDED),
       onRefused({ result_msg }) {
         toast(result_msg || CROWDED)
         reportRefusal(result_msg || '登录失败')

@@ -1,13 +1,15 @@
+import type { UserInfo } from '@/store'
 import { isOffered } from '@/utils/estate/visit-times'
 import { checkPhone } from '@/utils/tool'
 
 /** What the server takes of a repair report, apart from the sign-in. */
-export const newReport = ({ nickname = '', phone = '' } = {}) => ({
+export const newReport = ({ nickname, cust_name, phone = '', project }: UserInfo = {}) => ({
   event_type: '1',
   event_content: '',
   /** Addresses joined by ";". */
   picture: '',
-  link_man: nickname,
+  /** A person's name or nothing: who has no nickname may be known by the house. */
+  link_man: nickname || cust_name || project?.cust_name || '',
   link_phone: phone,
   serv_id: '',
   serv_name: '',
@@ -24,8 +26,11 @@ export type Report = ReturnType<typeof newReport>
 
 export const CONTENT_LIMIT = 250
 
+/** A landline with its area code may be longer than a mobile number. Cut to the same length, it would be somebody else's. */
+export const phoneLimit = (phone: string) => (phone.startsWith('0') ? 12 : 11)
+
 /** What keeps a report from being sent, in the words to say; empty when it is ready. */
-export function missingIn({ event_content, link_man, link_phone, serv_id, service_date, service_time }: Report) {
+export function faultOf({ event_content, link_man, link_phone, serv_id, service_date, service_time }: Report) {
   if (!event_content.trim()) return '请填写报修问题!'
   if (!link_man.trim()) return '请填写联系人！'
   if (link_man.length > 50) return '限字50'

@@ -3,7 +3,7 @@ import { postEmployeeCertifyStatusApi, postMyServiceDataApi } from '@/api/accoun
 import { Refusal, succeeded } from '@/config/verdict'
 import { onShow } from '@/shell/page'
 import { useStore } from '@/store'
-import { queryProfile } from '@/utils/account/sign-in'
+import { keepPhone, queryProfile } from '@/utils/account/sign-in'
 import { updateVazivUserStorage } from '@/utils/common'
 import { getPointsTotal } from '@/utils/points/finished-tasks'
 import { estateFieldsAsText } from '@/utils/requests/resident-fields'
@@ -29,9 +29,13 @@ export function usePerson() {
     return (succeeded(reply, { statu: 'success' }) && reply.datumList?.[0]) || {}
   })
 
-  /** A new avatar or nickname counts only once it has been approved: this is where the app learns of it. */
+  /**
+   * A new avatar or nickname counts only once it has been approved: this is where the app learns of it, and of a phone number that
+   * the office has changed.
+   */
   async function loadUserInfo() {
     const profile = await loadProfile()
+    if (keepPhone(profile?.contact)) void points.load()
     const known = store.userInfo
     const avatarUrl = profile?.head_portrait || known.avatarUrl
     const nickname = profile?.nick_name || known.nickname
