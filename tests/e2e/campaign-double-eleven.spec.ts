@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { backKey, bodies, button, changeReply, control, cutReply, expect, lastRequest, onTop, openWeb, people, tap, test, toast, top } from './app'
+import { signIn } from './account-forms'
 import { buttonInside, openCampaign, openedWebPage, popup, runUntil, sharedCard, shown, tapInside, tapTwice, toastInside } from './campaign'
 
 const { owner, tenant } = people
@@ -120,4 +121,14 @@ test('a guest who wants to see their prizes is led to the sign-in', async ({ pag
   await tapInside(page, '奖品')
   await tapInside(page, '登录后查看')
   await onTop(page, 'pages/login/login')
+})
+
+test('a guest who asks for the tasks signs in first, and comes back to the team that has invited them', async ({ page }) => {
+  await openCampaign(page, 'double_eleven?teamId=7')
+  await tapInside(page, '查看更多任务>')
+  await signIn(page)
+  await expect(shown(page).getByRole('listitem').filter({ hasText: '登录活动页' })).toBeVisible()
+  expect(await bodies(page, '/queryCustomerTeamInfo')).toEqual([{ teamId: '7', serviceId: '561' }])
+  await tapInside(page, '查看更多任务>')
+  await expect(taskButton(page, '修改昵称')).toBeVisible()
 })

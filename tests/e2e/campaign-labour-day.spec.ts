@@ -75,6 +75,20 @@ test('the die is ready as soon as the figure stands, and a prize is in the list'
   await expect(popup(page)).not.toContainText('您还没有领取礼品哦')
   release()
   await expect(popup(page)).toContainText('无线耳机')
+  await tapInside(page, '关闭')
+
+  await control(page, 'draw', { value: '5' })
+  await fail(page, '/240501/topicPage/queryRaffleCount')
+  await fail(page, '/240501/topicPage/queryRaffleRecord')
+  await tapInside(page, '掷色子')
+  await runUntil(page, popup(page))
+  await tapInside(page, '关闭')
+  await tapInside(page, '奖品')
+  await popup(page).getByRole('button', { name: '点击重试' }).click()
+  await expect(popup(page)).toContainText('柔软抱枕')
+  await tapInside(page, '关闭')
+  await tapInside(page, '重试')
+  await expect(rollsLeft(page, 0)).toBeVisible()
 })
 
 test('tasks earn rolls, and the last piece on sale goes to one person', async ({ page }) => {

@@ -57,10 +57,12 @@ test('two games of red-packet rain add up', async ({ page }) => {
   expect(await bodies(page, SAVE)).toEqual([6, 1].map(gameIntegralCount => ({ ...game, gameIntegralCountKey: expect.any(String), gameIntegralCount })))
   expect(await bodies(page, '/UVPV')).toContainEqual({ version: '1-9', type: 'redPacketEvent', timeValue: 0, userName: owner })
 
-  await control(page, 'campaign/chances', { who: owner, code, chances: 1 }) // as after midnight
   await startButton(page).click()
   await expect(popup(page)).toContainText('很遗憾，今天接红包机会已经用完啦，请明天再来哦~')
-  await expect(startButton(page)).toHaveText('抢红包剩余1次')
+  await tapInside(page, '我知道了')
+  await control(page, 'campaign/chances', { who: owner, code, chances: 1 }) // as after midnight
+  await startButton(page).click()
+  await expect(buttonInside(page, '开始游戏')).toBeVisible()
 })
 
 test('a score outlasts a cut network', async ({ page, context }) => {

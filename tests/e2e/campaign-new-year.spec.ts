@@ -43,6 +43,10 @@ test('two wishes: goods that get an address, and a blank', async ({ page }) => {
   await expect(toastInside(page)).toHaveText('您的许愿机会已用完,可以去完成任务获得更多许愿机会')
   await expect(buttonInside(page, '立即前往')).toBeInViewport()
   expect(await bodies(page, DRAW)).toHaveLength(4)
+  await control(page, 'order', { who: owner })
+  await control(page, 'draw', { value: '谢谢参与' })
+  await tapInside(page, '点我许愿') // the order's wish is found at the tap
+  await runUntil(page, toastInside(page).getByText('谢谢参与'), 500)
   await tapInside(page, '我的奖品')
   await expect(shown(page).getByRole('listitem')).toHaveText(['砂糖橘礼盒详情'])
 })

@@ -84,7 +84,10 @@ test('a claim is asked about, counts once, and ends the growing', async ({ page 
   await expect(shown(page).getByRole('heading', { name: '现金红包', exact: true })).not.toBeInViewport()
   await expect(shown(page).getByRole('heading', { name: '必买爆款' })).toBeInViewport()
 
+  const release = await hold(page, '/queryTopicPageTaskInfo')
   await openPacket(page)
+  await tapInside(page, '加载中')
+  release()
   await expect(buttonInside(page, '红包已领取 无法膨胀')).toBeDisabled()
   await tapInside(page, '查看我的红包')
   await expect(popup(page)).toHaveText('3元去看看')

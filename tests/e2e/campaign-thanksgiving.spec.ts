@@ -48,8 +48,23 @@ test('the wheel stops on the drawn coupon, and an order earns another turn', asy
   await expect(inside(page).getByText('下单成功')).toBeVisible()
   await page.goBack()
   await says(page, '您有1次机会')
+  await tapInside(page, '开始抽奖')
+  await runUntil(page, popup(page))
+  await tapInside(page, '关闭')
+  await control(page, 'order', { who: owner })
+  await tapInside(page, '开始抽奖') // the new turn is found at the tap
+  await runUntil(page, popup(page))
+  expect(await bodies(page, DRAW)).toHaveLength(3)
+  await tapInside(page, '关闭')
   await tapInside(page, '中奖记录')
   await expect(shown(page).getByRole('listitem')).toContainText(['家政券20元'])
+})
+
+test('a prize that is new in the pool is told all the same', async ({ page }) => {
+  await answer(page, DRAW, { code: 1000, result: { uuid: 'new', prizeName: '电子贺卡', prizeType: 5 } })
+  await tapInside(page, '开始抽奖')
+  await runUntil(page, popup(page))
+  await expect(popup(page)).toContainText('电子贺卡')
 })
 
 test('a refused draw rests between two prizes; a slow one is waited for', async ({ page }) => {

@@ -170,7 +170,7 @@ test('the egg machine draws once for two taps, and what was won is on record', a
 })
 
 test('too few points and five draws leave the eggs alone', async ({ page }) => {
-  await answer(page, '/queryRaffleCount', { code: 1000, result: 5 }, 2)
+  await answer(page, '/queryRaffleCount', { code: 1000, result: 5 }, 3) // the last at the tap
   for (const [points, refusal] of [[19, '您的积分不足20，请赚取积分'], [20, '您的游戏次数已用尽,请明天再来']] as const) {
     await control(page, 'points/set', { who: people.owner, points })
     await open(page, PARADISE, people.owner)

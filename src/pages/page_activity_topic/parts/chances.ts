@@ -20,13 +20,6 @@ export const progressOf = ({ quantityCompleted = 0, quantitativeRestriction = '-
 
 export type Chances = ReturnType<typeof useChances>
 
-/** Nobody is turned away by a count that nobody knows: the draw asks for it, and a guest to sign in. */
-export const isUsedUp = (count: number | undefined) => count !== undefined && count <= 0
-
-/** Whether somebody is known to have less than the `price`. What is asked for anew, as after a game or an order, isn't known: the server decides. */
-export const isShort = ({ content, loading }: Pick<ReturnType<typeof useStanding<number>>, 'content' | 'loading'>, price: unknown = 1) =>
-  !loading.value && content.value !== undefined && content.value < Number(price)
-
 /** What there is to win under a raffle code. */
 export function usePool(raffleCode: string) {
   const asked = useLoaded(async () => resultOf(await postTopicRafflePrizeConfigApi({ raffleCode }))?.prizeRuleInfo ?? [])

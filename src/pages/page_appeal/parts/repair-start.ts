@@ -18,8 +18,8 @@ export type RepairStart = ReturnType<typeof blankStart>
 /** All materials but one have a type and a price. */
 export const isPriced = (start: RepairStart) => !sameCode(start.maintain_material, 2)
 
-/** The first thing that keeps a repair from starting, or nothing. */
-export function startFault(start: RepairStart) {
+/** What keeps a repair from starting, in the words to say; empty when it is ready. */
+export function faultOf(start: RepairStart) {
   if (start.maintain_money.length > 8) return '只能输入8位数字'
   if (toFen(start.maintain_money) && !start.pay_method) return '请选择支付方式' // without one the resident can't accept the repair
   if (!start.maintain_material) return '请选择物料！'
@@ -28,7 +28,7 @@ export function startFault(start: RepairStart) {
     if (!start.material_total_money) return '材料费合计必填'
     if (toFen(start.material_total_money) > toFen(start.maintain_money)) return '材料费合计不能大于维修费用!'
   }
-  return start.begin_note.trim() ? undefined : '请填写备注!'
+  return start.begin_note.trim() ? '' : '请填写备注!'
 }
 
 /** The same as it is read once the repair is under way. */

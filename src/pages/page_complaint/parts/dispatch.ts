@@ -23,16 +23,12 @@ export type Group = typeof blank
 export const newGroup = (others: Group[] = []): Group =>
   ({ ...blank, ...(others.length && { boxviewId: Math.max(...others.map(group => Number(group.boxviewId))) + 1 }) })
 
-function gapOf({ workTypeName, staffName, serviceDate, serviceTimeB, serviceTimeE }: Group) {
-  if (!workTypeName) return '工单类型'
-  if (!staffName) return '处理人'
-  return serviceDate && !isOffered(serviceDate, `${serviceTimeB}-${serviceTimeE}`) && '预约上门时间' // its hour has passed meanwhile
-}
-
-/** The first group that can't be sent yet, and what to tell about it. */
-export function firstGap(groups: Group[]) {
-  const at = groups.findIndex(gapOf)
-  return at < 0 ? undefined : { at, message: `请选择第${at + 1}个的${gapOf(groups[at])}` }
+/** What keeps the group at this place from being sent, in the words to say; empty when it is ready. */
+export function faultOf({ workTypeName, staffName, serviceDate, serviceTimeB, serviceTimeE }: Group, at: number) {
+  if (!workTypeName) return `请选择第${at + 1}个的工单类型`
+  if (!staffName) return `请选择第${at + 1}个的处理人`
+  if (serviceDate && !isOffered(serviceDate, `${serviceTimeB}-${serviceTimeE}`)) return `请选择第${at + 1}个的预约上门时间` // its hour has passed
+  return ''
 }
 
 /** The format has no escapes: a quote or a line feed in a value would break it. */

@@ -79,7 +79,7 @@ export function contentList({ items, checked, own }: Contents, draft: boolean): 
   return [...listed, ...own.filter(text => text.trim()).map(content => ({ content, content_no: draft ? OWN : '' }))]
 }
 
-/** The first thing that is missing. A draft passes the same checks as a submission. */
+/** What keeps a patrol from being sent, in the words to say; empty when it is ready. A draft passes the same checks as a submission. */
 export function faultOf(patrol: Patrol, draft: boolean) {
   if (!patrol.houseNum) return '请选择房号!'
   if (!patrol.status) return '请选择装修状态!'
@@ -88,7 +88,7 @@ export function faultOf(patrol: Patrol, draft: boolean) {
   if (isViolation(patrol) && !patrol.note.trim()) return '请输入违规事项!'
   if (!patrol.pic_url) return '请上传凭证!'
   if (isViolation(patrol) && !patrol.notes.trim()) return '请输入整改内容!'
-  return undefined
+  return ''
 }
 
 function stateOf(patrol: Patrol) {

@@ -13,11 +13,11 @@ export const channelOf = (name?: string) => (name === 'miniProgram' ? '1' : name
 
 export const allowedText = (typed: string) => typed.replace(/[^\u4e00-\u9fa5\da-zA-Z\s|,.?!，。？！…—&$=()*+/{}[\]]/g, '')
 
-/** The first thing that keeps the form from being sent, if any. */
+/** What keeps an evaluation from being sent, in the words to say; empty when it is ready. */
 export function faultOf({ text, callBack, name, phone }: Evaluation, photoCount: number) {
   if (!text && !photoCount) return '请输入评价或上传照片'
-  if (!callBack) return undefined
+  if (!callBack) return ''
   if (!name) return '请输入姓名'
   if (!phone) return '请输入手机号'
-  if (phone.length !== 11) return '请输入正确的手机号'
+  return phone.length === 11 ? '' : '请输入正确的手机号'
 }

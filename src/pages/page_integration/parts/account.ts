@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { getPointsTaskListApi, type PointsSummary, postPointsDetailApi, postPointsSearchDetailApi } from '@/api/points_api'
 import type { DataReply } from '@/api/replies'
 import { queryText } from '@/config/request'
@@ -19,8 +20,8 @@ function dataOf<Data>(reply: DataReply<Data> | undefined) {
 export const useAccount = () => useStanding<PointsSummary>(async () => dataOf(await postPointsSearchDetailApi(person())) ?? {})
 export type Account = ReturnType<typeof useAccount>
 
-/** Until it is known, the server alone says what is too dear. */
-export const balanceOf = ({ content }: Account) => content.value?.value ?? Infinity
+/** For `isShort`. */
+export const balanceOf = ({ content, renew }: Account) => ({ content: computed(() => content.value?.value), renew })
 
 export const queryTasks = async () => dataOf(await getPointsTaskListApi(`?${queryText({ ...person(), parentTask: 0 })}`)) ?? []
 

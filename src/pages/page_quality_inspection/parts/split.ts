@@ -29,10 +29,11 @@ export const isIndoor = (kind: Choice) => kind.code === '1'
 
 export const handlerNames = (row: SplitRow) => row.handlers.map(person => person.staff_name).join(',')
 
-/** What the first row that can't be sent lacks. */
-export function firstGap(rows: SplitRow[]) {
+/** What keeps the rows from being sent, in the words to say; empty when they are ready. */
+export function faultOf(rows: SplitRow[]) {
   const row = rows.find(({ type, handlers }) => !type || !handlers.length)
-  return row && (row.type ? '请选择处理人' : '请选择工单类型')
+  if (!row) return ''
+  return row.type ? '请选择处理人' : '请选择工单类型'
 }
 
 /** Whether its visit was chosen for an hour that has passed meanwhile. */

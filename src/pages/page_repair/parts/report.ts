@@ -30,7 +30,7 @@ export const CONTENT_LIMIT = 250
 export const phoneLimit = (phone: string) => (phone.startsWith('0') ? 12 : 11)
 
 /** What keeps a report from being sent, in the words to say; empty when it is ready. */
-export function missingIn({ event_content, link_man, link_phone, serv_id, service_date, service_time }: Report) {
+export function faultOf({ event_content, link_man, link_phone, serv_id, service_date, service_time }: Report) {
   if (!event_content.trim()) return '请填写报修问题!'
   if (!link_man.trim()) return '请填写联系人！'
   if (link_man.length > 50) return '限字50'

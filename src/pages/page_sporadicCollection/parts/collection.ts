@@ -43,7 +43,7 @@ function chargeFault({ type, spec, num_unit, fee_unit }: Charge) {
   return toFen(fee_unit) ? '' : '请输入单价'
 }
 
-/** The first thing that is missing, from top to bottom; empty for a form that can be sent. */
+/** What keeps a collection from being sent, in the words to say; empty when it is ready. */
 export function faultOf({ serv_code, cust_name, pay_type, charges }: CollectionForm) {
   if (!serv_code) return '请选择房号'
   if (!cust_name) return '请选择客户'

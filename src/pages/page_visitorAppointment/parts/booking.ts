@@ -14,7 +14,7 @@ export function validDays(typed: string) {
 }
 
 /** What keeps a booking from being sent, in the words to say; empty when it is ready. */
-export function faultIn({ visitor_name, visitor_contact, visitor_date, effective_days }: ReturnType<typeof newBooking>) {
+export function faultOf({ visitor_name, visitor_contact, visitor_date, effective_days }: ReturnType<typeof newBooking>) {
   if (!visitor_name.trim()) return '请输入访客姓名'
   if (visitor_name.length > 50) return '访客姓名不能超过50个字符！'
   if (!visitor_contact) return '请输入联系方式'

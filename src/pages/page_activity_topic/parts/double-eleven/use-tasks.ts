@@ -3,6 +3,7 @@ import { postTopicReceiveTaskRewardApi, postVisitTaskListApi, queryactivitytaskc
 import { settings } from '@/config/settings'
 import { accepted } from '@/config/verdict'
 import { toast } from '@/shell/feedback'
+import { signInThroughApp } from '@/shell/holder'
 import { usePage } from '@/shell/page'
 import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
@@ -83,6 +84,7 @@ export function useTasks(frame: CampaignFrame, account: Standing, { team, invite
   }
 
   function showAll() {
+    if (!store.accessToken) return signInThroughApp()
     void load()
     sheetShow.value = true
   }

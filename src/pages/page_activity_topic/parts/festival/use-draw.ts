@@ -8,8 +8,8 @@ import type { CampaignFrame } from '@/utils/campaign'
 import { userPhone } from '@/utils/campaign/entry'
 import { resultOf, resultOrNothing } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
+import { isShort } from '@/utils/requests/short'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
-import { isShort } from '../chances'
 import { prizeType } from '../prize-type'
 
 /** Runs the light to a position of the pool, or to none, and answers with the prize there. */
@@ -46,7 +46,7 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
       if (count.content.value === without) await addWonDraw()
       else without = undefined
     }
-    if (isShort(count)) return toast('您暂无抽奖机会～')
+    if (await isShort(count)) return toast('您暂无抽奖机会～')
     const [name, phone] = [useStore().userInfo.cust_name ?? '', userPhone()]
     const fields = { id, createUserId: phone, createUserName: name, custServiceId: serviceId.value, takeDelivery: { name, phone } }
     const reply = await step(() => postCustRaffleApi(fields), {
@@ -55,12 +55,13 @@ export function useDraw(id: string | number | undefined, { serviceId, arrivalOf 
     if (!reply) return
     if (without !== undefined) without-- // still to be added
 
-    const { uuid } = reply.result ?? {}
+    const { uuid, prizeName } = reply.result ?? {}
     const { prizeList = [] } = pool.content.value ?? {}
     const at = uuid ? prizeList.findLastIndex(one => one.uuid === uuid) : -1
+    const drawn = prizeList[at] ?? (prizeName ? reply.result : undefined) // one that is new in the pool is named by the reply
     const light = runLight(at)
-    if (Number(prizeList[at]?.prizeType) === prizeType.oneMore) adding = addWonDraw(light)
-    const won = await light ?? prizeList[at] // one that has no cell is told all the same
+    if (Number(drawn?.prizeType) === prizeType.oneMore) adding = addWonDraw(light)
+    const won = await light ?? drawn // one that has no cell is told all the same
     if (!won) return count.renew()
     prize.value = won
     show.value = true

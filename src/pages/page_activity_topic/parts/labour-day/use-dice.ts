@@ -9,9 +9,9 @@ import { useStore } from '@/store'
 import type { CampaignFrame } from '@/utils/campaign'
 import { resultOf } from '@/utils/campaign/replies'
 import { useBusy, useSending } from '@/utils/requests/busy'
+import { isShort } from '@/utils/requests/short'
 import { type Standing, useStanding } from '@/utils/requests/use-loaded'
 import { usePause } from '@/utils/screen/pause'
-import { isUsedUp } from '../chances'
 import { type Cell, cellAt, walk } from './board'
 import { NO_PRIZE, PRIZE_GONE } from './campaign'
 
@@ -20,7 +20,9 @@ const FRAMES = ['dA', 'dB', 'dC', 'dD']
 export type Dice = ReturnType<typeof useDice>
 
 /** The game: the server rolls and knows the prize, the page shows the way there. After a lost reply `prizes` tell what was won. */
-export function useDice({ fields, arrivalOf }: CampaignFrame, prizes: Standing, won: (prize: PrizeRecord) => unknown) {
+export function useDice(
+  { fields, arrivalOf }: CampaignFrame, prizes: Standing, countOrders: () => Promise<unknown>, won: (prize: PrizeRecord) => unknown,
+) {
   const pause = usePause()
 
   const game = useStanding(async () => resultOf(await postLatticeGameConfig0501Api(fields())) ?? {})
@@ -80,15 +82,15 @@ export function useDice({ fields, arrivalOf }: CampaignFrame, prizes: Standing, 
     await startAnimation()
     pips.value = Number(reply.result.number) || 1
     await moveFigure(Number(reply.result.number))
-    void rolls.load()
+    void rolls.renew()
     land(reply.result.activityPrizeExchangeDetailResponse)
   }
 
-  function rollDice() {
+  async function rollDice() {
     if (!canRoll.value) return
-    if (!rolls.loading.value && isUsedUp(raffleCount.value)) toast('掷色子次数不足')
+    if (await isShort({ content: raffleCount, renew: countOrders })) toast('掷色子次数不足')
     else void run(roll)
   }
 
-  return { game, rolls, board, arrival: arrivalOf(game), figure, pips, rollingFrame, raffleCount, canRoll, rollDice }
+  return { game, rolls, rollsArrival: arrivalOf(rolls), board, arrival: arrivalOf(game), figure, pips, rollingFrame, raffleCount, canRoll, rollDice }
 }

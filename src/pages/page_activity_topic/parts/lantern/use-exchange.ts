@@ -8,9 +8,9 @@ import { userPhone } from '@/utils/campaign/entry'
 import { openAppPage } from '@/utils/campaign/links'
 import { resultOf } from '@/utils/campaign/replies'
 import { useSending } from '@/utils/requests/busy'
+import { isShort } from '@/utils/requests/short'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { gotoAddress } from '../address/goto-address'
-import { isShort } from '../chances'
 import type { useGameStanding } from '../game-standing'
 import { lanternFestival } from './campaign'
 import { shopState } from './shop-state'
@@ -57,7 +57,7 @@ export function useExchange(frame: CampaignFrame, { points }: ReturnType<typeof 
 
   async function getPrizeClick() {
     const { id: prizeId, exchangePrice } = wanted.value
-    if (isShort(points, exchangePrice)) {
+    if (await isShort(points, exchangePrice)) {
       exchangePrizeShow.value = false
       failShow.value = true
       return

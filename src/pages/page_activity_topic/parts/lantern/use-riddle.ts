@@ -5,7 +5,7 @@ import { toast } from '@/shell/feedback'
 import type { CampaignFrame } from '@/utils/campaign'
 import { sendStep, useBusy, useSending } from '@/utils/requests/busy'
 import { NETWORK_FAILURE } from '@/utils/requests/failure'
-import { isUsedUp } from '../chances'
+import { isShort } from '@/utils/requests/short'
 import type { useGameStanding } from '../game-standing'
 import { gameFields } from './campaign'
 
@@ -18,7 +18,11 @@ type Riddle = NonNullable<Awaited<ReturnType<typeof postLanternQuestionApi>>>['r
 const success = { code: 1000 }
 
 /** One riddle from the tap on a lantern to its solution. */
-export function useRiddle({ serviceId, requireSignIn, reportView }: CampaignFrame, { chances, points }: ReturnType<typeof useGameStanding>) {
+export function useRiddle(
+  { serviceId, requireSignIn, reportView }: CampaignFrame,
+  { chances, points }: ReturnType<typeof useGameStanding>,
+  countOrders: () => Promise<unknown>,
+) {
   const game = () => gameFields(serviceId.value)
   const riddle = shallowRef<Riddle>()
   const solution = ref<string>()
@@ -33,8 +37,7 @@ export function useRiddle({ serviceId, requireSignIn, reportView }: CampaignFram
     if (!requireSignIn()) return
     if (isOpen()) return (riddleShow.value = true)
     const reply = await lookUp(async () => {
-      // It may be tomorrow, or a task may have earned one.
-      if (isUsedUp(chances.content.value) && isUsedUp(await chances.load())) return void toast('今日猜灯谜次数已用完')
+      if (await isShort({ content: chances.content, renew: countOrders })) return void toast('今日猜灯谜次数已用完')
       return sendStep(() => postLanternQuestionApi(game()), { success })
     })
     if (!reply?.result) return

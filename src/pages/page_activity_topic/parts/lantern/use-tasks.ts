@@ -39,5 +39,5 @@ export function useTasks({ fields, arrivalOf, share, openPartnerHome, reportView
     } else if (taskCode === ORDER) void openPartnerHome('shop')
   }
 
-  return { taskList, tasksArrival: arrivalOf(tasks), loadTasks, taskClick }
+  return { taskList, tasksArrival: arrivalOf(tasks), loadTasks, countOrders, taskClick }
 }

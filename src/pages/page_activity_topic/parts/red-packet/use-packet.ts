@@ -36,7 +36,8 @@ export function usePacket({ fields, arrivalOf, requireSignIn, share, openPartner
   const { run: look } = useBusy('加载中')
 
   const taskBtnClick = () => requireSignIn() && look(async () => {
-    await info.need() // the packet may be open already
+    await info.need() // the packet may be open already, or its growth over
+    if (!view.value.grows) return
     if (!view.value.opened) return initLevel()
     void invited.load()
     show.task = true

@@ -27,6 +27,7 @@ export function useWishes({ fields, arrivalOf }: CampaignFrame) {
   return {
     wishes,
     tasks,
+    countOrders,
     arrival,
     selectList,
     hasWishes,

@@ -27,8 +27,8 @@ export function settledGroup(group: DispatchGroup, entries: ConfigEntry[], event
   }
 }
 
-/** The first thing missing; empty where the group can be sent. */
-export function missingIn(group: DispatchGroup) {
+/** What keeps a group from being sent, in the words to say; empty when it is ready. */
+export function faultOf(group: DispatchGroup) {
   if (!group.work_type_parent) return '请选择工单类型'
   if (groupCells(group).worker && !group.person_liable_name) return '请选择处理人'
   return group.note ? '' : '请填写补充说明'

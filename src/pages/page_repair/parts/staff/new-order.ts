@@ -101,12 +101,12 @@ export function kindFields({ code, name }: Choice, config: RepairConfig) {
   }
 }
 
-/** The first thing missing; empty where the order can be sent. */
-export function firstGap(order: NewOrder) {
+/** What keeps an order from being sent, in the words to say; empty when it is ready. */
+export function faultOf(order: NewOrder) {
   const cells = cellsOf(order)
   // Kind 8 offers place and contact without asking for them.
   const needs = (shown: boolean) => shown && order.bulletin_type !== '8'
-  const gaps: [missing: boolean, message: string][] = [
+  const faults: [missing: boolean, message: string][] = [
     [needs(cells.place) && !order.house?.serv_id, '请选择房号'],
     [needs(cells.contact) && !order.link_man, '请填写联系人'],
     [needs(cells.contact) && !order.link_phone, '请填写联系电话'],
@@ -114,7 +114,7 @@ export function firstGap(order: NewOrder) {
     [cells.worker && !order.person_liable_name, '请选择维修工'],
     [!order.event_content.trim(), '请填写报修问题!'],
   ]
-  return gaps.find(([missing]) => missing)?.[1] ?? ''
+  return faults.find(([missing]) => missing)?.[1] ?? ''
 }
 
 export const stewardOf = ({ system_user_id, system_user_name, system_user_code, serviceId }: ChatCustomer) =>

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { dispatchFields, firstGap, newGroup } from '@/pages/page_complaint/parts/dispatch'
+import { dispatchFields, faultOf, newGroup } from '@/pages/page_complaint/parts/dispatch'
 
 test('a group added after a deletion shares its number with none', () => {
   const groups = [newGroup()]
@@ -9,14 +9,11 @@ test('a group added after a deletion shares its number with none', () => {
   expect([...groups, newGroup(groups)].map(group => group.boxviewId)).toEqual(['1', 3, 4])
 })
 
-test('the first incomplete group is named, its work type before its handler, and an hour that has passed', () => {
+test('a group says what it lacks, its work type before its handler, and an hour that has passed', () => {
   const typed = { ...newGroup(), workTypeName: '给排水' }
   const whole = { ...typed, staffName: '江伟' }
-  expect(firstGap([whole, typed, newGroup()])).toEqual({ at: 1, message: '请选择第2个的处理人' })
-  expect(firstGap([newGroup(), typed])).toEqual({ at: 0, message: '请选择第1个的工单类型' })
-  expect(firstGap([whole, { ...whole, serviceDate: '2025-03-04', serviceTimeB: '08:00', serviceTimeE: '09:00' }]))
-    .toEqual({ at: 1, message: '请选择第2个的预约上门时间' })
-  expect(firstGap([whole, whole])).toBeUndefined()
+  const late = { ...whole, serviceDate: '2025-03-04', serviceTimeB: '08:00', serviceTimeE: '09:00' }
+  expect([newGroup(), typed, late, whole].map(faultOf)).toEqual(['请选择第1个的工单类型', '请选择第2个的处理人', '请选择第3个的预约上门时间', ''])
 })
 
 test('a note cannot break the format that has no escapes, and stays whole in the list', () => {

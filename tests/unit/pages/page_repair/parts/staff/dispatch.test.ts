@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { missingIn, settledGroup } from '@/pages/page_repair/parts/staff/dispatch'
+import { faultOf, settledGroup } from '@/pages/page_repair/parts/staff/dispatch'
 import { newDispatchGroup } from '@/utils/estate/work-event'
 
 const entry = (code_val: string, more = {}) => ({ code_val, code_name: code_val, ...more })
@@ -17,6 +17,6 @@ test.each([
   const group = settledGroup({ ...begun, ...handler, ...lift, note: '速办', bulletin_type, responsible_party }, types, event)
   expect(group).toMatchObject(held)
   expect(Object.keys(group)).toEqual(Object.keys(begun))
-  expect(missingIn(group)).toBe(missing)
+  expect(faultOf(group)).toBe(missing)
   expect(settledGroup({ ...group, bulletin_type: '1', responsible_party: '1' }, types, event)).toMatchObject({ ...event, time: '2025-01-02' })
 })

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { firstGap, kindFields, type NewOrder, orderIn, requestParams, settledOrder } from '@/pages/page_repair/parts/staff/new-order'
+import { faultOf, kindFields, type NewOrder, orderIn, requestParams, settledOrder } from '@/pages/page_repair/parts/staff/new-order'
 
 const entry = (code_val: string, more = {}) => ({ code_val, code_name: code_val, ...more })
 const handler = { person_liable: '9', person_liable_name: '江伟' }
@@ -34,5 +34,5 @@ test.each([
   ['1', { responsible_party: '2', event_content: ' ' }, '请填写报修问题!'],
   ['6', { event_content: '加一条长椅' }, ''],
 ])('kind %s with %o lacks "%s"', (kind, fields, gap) => {
-  expect(firstGap(orderOf(kind, fields))).toBe(gap)
+  expect(faultOf(orderOf(kind, fields))).toBe(gap)
 })

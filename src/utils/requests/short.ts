@@ -1,0 +1,17 @@
+import type { Ref } from 'vue'
+import { showLoading } from '@/shell/feedback'
+
+/** A count of what somebody has left. `renew` resolves with nothing where it couldn't be asked for. */
+interface Purse {
+  content: Readonly<Ref<number | undefined>>
+  renew: () => Promise<unknown>
+}
+
+/**
+ * Whether somebody has less than the `price`. Nobody is turned away by an old count, for a task, an order or midnight may have brought more:
+ * it is asked for first. While nobody knows it, the server decides.
+ */
+export async function isShort({ content, renew }: Purse, price: unknown = 1) {
+  const lacks = () => content.value !== undefined && content.value < Number(price)
+  return lacks() && Boolean(await renew().finally(showLoading('加载中'))) && lacks()
+}
