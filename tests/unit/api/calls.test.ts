@@ -1,5 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { postTopicShareCodeApi, postUserRaffle0218Api } from '@/api/activity_topic_api'
+import { postTopicShareCodeApi, postRaffleCountByUser0218Api } from '@/api/activity_topic_api'
 import { postAppealCloseWorkApi, postAppealMaterialTypeApi } from '@/api/appeal_api'
 import { postBillPayInitApi } from '@/api/bill_pay_api'
 import { form, json, multipart, type Sent } from '@/api/calls'
@@ -80,8 +80,8 @@ it.each<[string, () => Promise<unknown>, string, unknown, string?]>([
     'POST /web-wechat/steward/customerCharge/batchSave?weComUserId=wang&stewardWorkNo=steward&serviceId=9', [{ id: 1 }], 'qw web-wechat'],
   ['the one steward request without a mark', () => postStewardBuildDataApi({ serviceId: 9 }),
     'POST /web-cust/mobile/steward/getStewardBuildData', { serviceId: 9 }],
-  ['a campaign with a path of its own', () => postUserRaffle0218Api({ serviceId: 1 }),
-    'POST /riru-dare/240218/topicPage/userRaffle', { serviceId: 1 }],
+  ['a campaign with a path of its own', () => postRaffleCountByUser0218Api({ serviceId: 1 }),
+    'POST /riru-dare/240218/topicPage/queryRaffleCountByUser', { serviceId: 1 }],
   ['an older campaign', () => postTopicShareCodeApi({ serviceId: 1 }),
     'POST /riru-dare/topicPage/queryShareCode', { serviceId: 1 }],
   ['form fields', () => form('/web-bus/allPost')({ pay_amount: 10.5, note: 'a&b' }),
