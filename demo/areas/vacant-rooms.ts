@@ -30,7 +30,7 @@ export default {
     const due = Math.round(area * FEN_PER_SQUARE_METRE * MONTHS)
     const relief = Math.round((due * RELIEF_RATE) / 100)
     return okStatus({
-      serv_name, period: `${day(applied)} 至 ${day(daysLater(applied, MONTHS * 30))}`,
+      oper_type: task.oper_type, serv_name, period: `${day(applied)} 至 ${day(daysLater(applied, MONTHS * 30))}`,
       cust_name, cust_phone: contact, cust_card: '3301**********0026',
       consignor_name: '宋明远', consignor_phone: '13800000021', consignor_card: '3301**********1137',
       relief_rate: RELIEF_RATE, due_amount: inYuan(due), relief_amount: inYuan(relief), expected_amount: inYuan(due - relief),

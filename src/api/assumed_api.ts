@@ -9,13 +9,18 @@ import type { VacancyApplication } from './vacant_api'
 import type { OwnerCardApplication } from './vaziv_card_api'
 import type { VisitApplication } from './visitor_api'
 
+type Name = keyof typeof demo.ASSUMED_PATHS
+
+/** For a page or a form that would say so only after somebody has waited or written. */
+export const isSupported = (name: Name) => Boolean(settings.assumedPaths[name])
+
 /**
  * A request that a control needs and no known endpoint of the operator covers: a POST with a JSON body to the path that
  * the build setting `ASSUMED_PATHS` has under this name. Without a path nothing is sent: it counts as refused, and whoever
  * sends or loads says so.
  */
 /* @__NO_SIDE_EFFECTS__ */
-export function assumed<Reply, Body = Fields>(name: keyof typeof demo.ASSUMED_PATHS) {
+export function assumed<Reply, Body = Fields>(name: Name) {
   return async (body: Body) => {
     const path = settings.assumedPaths[name]
     if (!path) throw new Refusal('暂不支持此功能')

@@ -12,10 +12,10 @@ export interface ExamineTaskPage {
   examineTaskList?: ExamineTask[]
 }
 
-/** The rate is in per cent, the amounts in yuan. */
+/** The rate is in per cent, the amounts in yuan. `oper_type` is missing until somebody has decided. */
 export type VacancyApplication =
   & Texts<'serv_name' | 'period' | 'cust_name' | 'cust_phone' | 'cust_card' | 'consignor_name' | 'consignor_phone' | 'consignor_card'>
-  & Values<'relief_rate' | 'due_amount' | 'relief_amount' | 'expected_amount'>
+  & Values<'relief_rate' | 'due_amount' | 'relief_amount' | 'expected_amount' | 'oper_type'>
 
 export const postCheckRoleApi = json<StatusReply & Texts<'roleIds'>>('/web-cust/mobile/staff/examine/checkRoleCommonMethod')
 export const postExamineTaskListApi = jsonWithPlaces<ExamineTaskPage>('/web-cust/mobile/staff/examine/getExamineTaskList', 'examineTaskList')

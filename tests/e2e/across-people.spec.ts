@@ -159,3 +159,21 @@ test('a neighbour’s reward and a campaign’s coupon arrive under "我的"', a
     await expect(top(page).getByText('八元尝鲜券').first()).toBeVisible()
   }
 })
+
+for (const [what, list, row] of [
+  ['a vacant room', '/page_vacant/manage_check/vacant_index', '1幢1单元101 周雨禾'], ['an owner card', '/page_vaziv_card/vaziv_card_list', '周建国'],
+]) {
+  test(`who comes second with a decision on ${what} isn't offered another`, async ({ page, context }) => {
+    await open(page, list, steward)
+    const colleague = await context.newPage()
+    await colleague.goto(`/?app=manager&open=${list}`)
+    for (const one of [page, colleague]) await button(one, row).click()
+    for (const [one, words] of [[colleague, '提交成功'], [page, '该申请已处理']] as const) {
+      await tap(one, '通过')
+      if (what === 'a vacant room') await tap(one, '确定')
+      await expect(toast(one)).toHaveText(words)
+    }
+    await expect(button(page, '通过')).toBeHidden()
+    await expect(top(page)).toContainText('周')
+  })
+}

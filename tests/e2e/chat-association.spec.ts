@@ -70,11 +70,15 @@ test('a newcomer is filed as a tenant, and then for a further house', async ({ p
   await expect(top(page)).toContainText('云杉里3幢1单元101')
 })
 
-test('a house is filed for the customer whom the server knows, though it lists no house of theirs', async ({ page }) => {
+test('a customer whom the server knows without a house can be tied to a resident, or filed as a new one', async ({ page }) => {
   await changeReply(page, LOOKUP, reply => ({ ...reply, data: { cust_id: 20004, service_id: 561, relList: [] } }))
   await pretend(page, { chatContact: `wm-${people.newcomer}` })
   await open(page, '/page_house/association?backtype=false', people.steward)
+  await onTop(page, SUCCESS)
+  await tap(page, '代客认证其他房产')
   await tap(page, '现在关联')
+  await expect(top(page)).toContainText('选择住户')
+  await tap(page, '新住户，认证房产')
   await search(page, '楼栋', '3', '3幢')
   await search(page, '房号', '10', '1单元101')
   await top(page).getByLabel('住户手机号').fill(people.newcomer)

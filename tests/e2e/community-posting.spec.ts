@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import sharp from 'sharp'
 import {
-  answer, bodies, button, control, cutReply, expect, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
+  answer, bodies, button, control, cutReply, expect, fail, feedHas, hold, lastRequest, onTop, open, openAbove, people, pretend, received, tap,
   tapIsRefused, test, toast, top,
 } from './app'
 import { signIn } from './account-forms'
@@ -38,6 +38,7 @@ const clip = { name: 'IMG_1.MOV', mimeType: 'video/webm', buffer: readFileSync('
 const addVideo = (page: Page) => add(page, '添加视频', [clip])
 
 test('a post with pictures, a circle and a topic is published once, and stays within the estate', async ({ page }) => {
+  await fail(page, '/content/setting/list')
   await write(page)
   await expect(top(page)).toContainText('每天可发布5条动态')
   await tap(page, '发布须知')

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
-import { bodies, button, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, sent, tap, test, top } from './app'
+import {
+  bodies, button, expect, hold, lastRequest, onTop, open, openAbove, people, pretend, queryOnTop, sent, stored, tap, test, top,
+} from './app'
 
 const home = '/pages/vaziv/commerce'
 const doorPage = '/pages/vaziv/open_door'
@@ -79,6 +81,20 @@ test('a scan waits for keys that are on their way, says why it failed, and opens
   await tap(page, '重新扫描')
   await expect(popup(page)).toBeVisible()
   await expect.poll(() => bodies(page, '/visit/taskComplete')).toEqual([{ userId: people.owner, taskCode: '7' }])
+})
+
+test('a new scan asks for keys that didn\'t load, and a door that stays shut for its authorisation', async ({ page }) => {
+  const [keys, authorisation] = ['**/queryBlueToothKey*', '**/getAuthorization']
+  for (const path of [keys, authorisation]) await page.route(path, route => route.abort())
+  await open(page, doorPage, '13800000014')
+  await hurryRing(page)
+  await expect(top(page)).toContainText('门禁信息加载失败，请重新扫描')
+  await page.unroute(keys)
+  await tap(page, '重新扫描')
+  await expect(button(page, '南大门')).toBeVisible()
+  await page.unroute(authorisation)
+  await tap(page, '南大门')
+  await expect.poll(() => stored(page, 'doors_certification_info_by_service')).toContain('pass-562')
 })
 
 test('on Android the permissions come first; without a network the door opens all the same, and the page goes back', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, answerDialog, bodies, button, cutReply, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
+import { answer, bodies, button, cutReply, expect, fail, link, openWeb, people, received, test, toast, top } from './app'
 
 const DOWNLOAD = '/page_download/app_market_download'
 const LOG = '/insertCustomerOperationLog'
@@ -66,7 +66,7 @@ test('the detail page has a plain link for each brand', async ({ page }) => {
   for (const [brand, target] of Object.entries(targets)) await expect(link(page, `${brand}手机下载`)).toHaveAttribute('href', target)
 })
 
-test('a burst of taps signs a company up for the conference once, and after a lost reply only with a question', async ({ page }) => {
+test('a burst of taps signs a company up for the conference once, and again after a lost reply', async ({ page }) => {
   const SIGN_UP = '/addConferee'
   const name = top(page).getByPlaceholder('请输入贵司名称')
   const tapThrice = () => button(page, '立即参与').evaluate((element: HTMLElement) => [1, 2, 3].forEach(() => element.click()))
@@ -78,9 +78,8 @@ test('a burst of taps signs a company up for the conference once, and after a lo
   await name.fill('青禾家政')
   await cutReply(page, SIGN_UP)
   await tapThrice()
-  await expect(toast(page)).toContainText('没有收到回复')
+  await expect(toast(page)).toHaveText('没有收到回复，请重新提交')
   await tapThrice()
-  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('您已提交成功')
   await expect(name).toHaveValue('青禾家政')
   expect(await bodies(page, SIGN_UP)).toEqual([{ name: '' }, { name: '青禾家政' }, { name: '青禾家政' }])

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  bodies, button, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, received, sent, tap, tapIsRefused, test, toast, top,
+  answerDialog, bodies, button, expect, fail, hold, lastRequest, onTop, open, people, queryOnTop, received, sent, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { chatMessages, openInChat, popup } from './chat'
 
@@ -94,6 +94,7 @@ test('one reminder goes to the recipients of two houses, and the window closes',
   await tap(page, '确认发送')
   await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
   await tap(page, '确认发送')
+  await answerDialog(page, '再次提交')
   await expect(toast(page)).toHaveText('发送催缴成功')
   const recipients = { 'wm-13800000012': '顾长林', 'wm-wutong': '吴桐', 'wm-13800000001': '周雨禾', 'wm-13800000002': '林可' }
   const message = {

@@ -108,6 +108,7 @@ test('staff refuse one application with a reason that its owner reads, and appro
     { card_id: '71002', ...staff, approved: true, note: '' },
   ])
   await tab(page, '已审批').click()
+  await expect(button(page, '的业主卡').filter({ hasText: '已驳回' })).toHaveText([/周建国/, /王海/])
   await button(page, '周建国').click()
   await expect(top(page)).toContainText('用卡人：周建国')
   await expect(button(page, '通过')).toBeHidden()

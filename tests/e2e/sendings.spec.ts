@@ -63,6 +63,8 @@ interface Form {
   fill(page: Page, words?: string): Promise<void>
   /** What stands in it when it opens. */
   empty(page: Page): Promise<void>
+  /** Nobody minds it twice: once the reply is lost, it goes out again unasked. */
+  harmless?: true
 }
 
 const typed = (name: string) => ({
@@ -94,6 +96,7 @@ const forms: Record<string, Form> = {
       await field(page, '有效天数').fill('2')
     },
     empty: page => expect(field(page, '姓名')).toHaveValue(''),
+    harmless: true,
   },
 }
 
@@ -121,6 +124,7 @@ for (const [name, form] of Object.entries(forms)) {
     await expect(toast(page)).toHaveText('上次提交还在处理中，请稍候')
     await page.clock.runFor(60_000)
     await tap(page, form.button)
+    if (form.harmless) return expect.poll(() => taken(page, form)).toBe(2)
     await expect(question(page)).toBeVisible()
     await answerDialog(page, '取消')
     expect(await taken(page, form)).toBe(1)

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import {
-  answer, answerDialog, answers, backKey, bodies, button, control, cutReply, expect, fail, field, hold, lastRequest, onTop, open, openAbove, people,
+  answer, answers, backKey, bodies, button, control, cutReply, expect, fail, field, hold, lastRequest, onTop, open, openAbove, people,
   received, sent, tap, tapIsRefused, test, toast, top,
 } from './app'
 import { scanPicture } from './files'
@@ -43,9 +43,8 @@ test('a resident books a visit once, shares a poster whose code can be read, and
   await fillIn(page)
   await fail(page, service)
   await tap(page, '提交')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，请重新提交')
   await button(page, '提交').dblclick()
-  await answerDialog(page, '再次提交')
   await expect(top(page)).toContainText('小区云杉里房号云杉里1幢1单元101有效天数2天')
   await expect(toast(page)).toHaveText('任务完成！获得5禾豆')
   expect(await bookings(page)).toEqual(Array(2).fill({

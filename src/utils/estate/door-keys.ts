@@ -42,6 +42,9 @@ export function loadDoorKeys() {
 /** Those of the estate before open no door of the next one. */
 export const dropDoorKeys = () => [DOORS, CERTIFICATION].forEach(storage.remove)
 
+/** Whether the server has told which doors there are, be it none. */
+export const haveDoorKeys = () => storage.get(DOORS) !== ''
+
 /** For the door page. Stored keys are there at once, however slow the network; without any, they are waited for. */
 export async function doorKeys() {
   if (!storage.get(DOORS)) await (underWay ?? loadDoorKeys())

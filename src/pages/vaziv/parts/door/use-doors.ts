@@ -4,10 +4,10 @@ import { native } from '@/shell/native'
 import type { Door } from '@/shell/native/contracts'
 import { doors } from '@/shell/native/doors'
 import { onLoad, usePage } from '@/shell/page'
-import { doorKeys } from '@/utils/estate/door-keys'
+import { doorKeys, haveDoorKeys } from '@/utils/estate/door-keys'
 import { permissionExplain } from '@/utils/permission-explain'
 import { openNote } from './reports'
-import { NO_DOOR_NEAR, openFailure, scanFailure, vendorOf } from './vendors'
+import { NO_DOOR_NEAR, NO_KEYS, openFailure, scanFailure, vendorOf } from './vendors'
 
 export type Status = 'scanning' | 'found' | 'notFound' | 'opened' | 'openFailed'
 
@@ -27,7 +27,7 @@ function brokeDown(error: unknown) {
 /** Looks for the estate's doors as soon as its page loads, and opens them. */
 export function useDoors(onOpened: () => unknown) {
   const page = usePage()
-  const keys = doorKeys()
+  let keys = doorKeys()
   const status = ref<Status>('scanning')
   const scanning = ref(false)
   const near = shallowRef<Door[]>([])
@@ -40,6 +40,7 @@ export function useDoors(onOpened: () => unknown) {
     if (scanning.value || page.ended) return
     scanning.value = true
     status.value = 'scanning'
+    if (!haveDoorKeys()) keys = doorKeys()
     const { doors: known } = await keys
     const vendor = vendorOf(known)
     const answer = await doors.scan(vendor, known).catch(brokeDown)
@@ -47,7 +48,7 @@ export function useDoors(onOpened: () => unknown) {
     // No door opens by itself for somebody who has left the page.
     if (!answer || page.ended) return
     near.value = answer.sucess ? answer.devices : []
-    reason.value = scanFailure(vendor, answer.sucess ? undefined : answer.desString)
+    reason.value = haveDoorKeys() ? scanFailure(vendor, answer.sucess ? undefined : answer.desString) : NO_KEYS
     status.value = near.value.length ? 'found' : 'notFound'
     if (near.value.length === 1) await openDoor(near.value[0])
   }
@@ -62,6 +63,7 @@ export function useDoors(onOpened: () => unknown) {
     status.value = answer.sucess ? 'opened' : 'openFailed'
     openNote(door, answer.sucess ? undefined : openFailure(vendor, answer.desString))
     if (answer.sucess) onOpened()
+    else keys = doorKeys() // an authorisation that didn't load is asked for again
   }
 
   onLoad(() => getPermission().then(scan))

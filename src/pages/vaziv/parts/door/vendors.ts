@@ -5,6 +5,7 @@ import type { Vendor } from '@/shell/native/doors'
 export const vendorOf = (doors: Door[]): Vendor => (doors[0]?.manufacturer_cd === '2' ? 'MS' : 'Lope')
 
 export const NO_DOOR_NEAR = '附近未发现门设备'
+export const NO_KEYS = '门禁信息加载失败，请重新扫描'
 
 // Maps, since only a number is a code: "2" is none.
 type Reasons = Map<unknown, string>
