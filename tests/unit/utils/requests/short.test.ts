@@ -24,7 +24,7 @@ test('whoever leaves meanwhile is free, and draws nothing', async () => {
   useRoutes(new Map(['hall', 'game'].map(route => [route, { title: '' }])))
   reLaunch('/hall' as never)
   navigateTo('/game' as never)
-  let tell = (_came: boolean) => {}
+  let tell!: (came: boolean) => void
   const asked = isShort({ content: ref(0), renew: () => new Promise(resolve => (tell = resolve)) })
   expect(feedback.loading).toBe('加载中')
   navigateBack()
