@@ -159,6 +159,9 @@ test('a comment whose reply got lost shows at once, and one that the end of the 
   await openAbove(page, post(1, 2))
   await tap(page, '说点什么…')
   await expect(input(page)).toHaveValue('带上豆豆')
+  await backKey(page)
+  await tap(page, '说点什么…')
+  await expect(input(page)).toHaveValue('带上豆豆')
 })
 
 test('answers unfold and fold, and a new one stands once under the one that it answers', async ({ page }) => {

@@ -91,7 +91,12 @@ test('a complaint whose status the server leaves out can be handled', async ({ p
 })
 
 test('a complaint is classified, started and finished with a note and photos', async ({ page }) => {
+  await answer(page, '/sysConfigQueryRest', { status: 'f', msg: '配置维护中' }, 2)
   await openComplaint(page, '电动车')
+  await expect(toast(page)).toBeHidden()
+  await button(page, '服务边界').click()
+  await expect(toast(page)).toHaveText('配置维护中')
+  await expect(top(page).getByRole('dialog')).toHaveCount(0)
   expect(await queryOf(page, '/workEventQueryList')).toEqual({ ...firstPage, status_cd: '1', event_type: '2', is_end: '0' })
   await pick(page, '处理方', '地产')
   await button(page, '服务边界').click()

@@ -222,7 +222,7 @@ test('a patrol that waited for the network is still there when the first request
     await answerDialog(page, '确定')
     await expect(note).toHaveValue('地下室已查')
   }
-  await tap(page, '返回')
+  await open(page, rooms, people.steward) // the phone has loaded the app anew
   await button(page, '101').first().click()
   await expect(note).toHaveValue('地下室已查')
   await tap(page, '提交')

@@ -103,6 +103,10 @@ test('a partner\'s task opens signed in and is done on return; who may not do a 
 
   await fail(page, '/thirdTaskComplete')
   await open(page, MY_POINTS, people.visitor)
+  await rowButton(page, '查看消息').click()
+  await onTop(page, '/page_msg/msg_center')
+  expect(await received(page, '/getEsmpServiceList'), 'what is open to everybody waits for no estate').toEqual([])
+  await backKey(page)
   await rowButton(page, '审核住户').click()
   await expect(toast(page)).toHaveText('当前功能仅供业主使用')
   await rowButton(page, '报事报修').click()

@@ -224,7 +224,6 @@ test('a problem is reported once, with marked photos', async ({ page }) => {
   await expect(toast(page)).toHaveText('请选择问题类型')
   await button(page, '问题类型').click()
   await expect(toast(page)).toHaveText('网络异常，请求失败')
-  await tap(page, '取消')
   await pick(page, '问题类型', '秩序安全', '车辆乱停')
   await expect(button(page, '处理人')).toContainText('石磊')
   await pick(page, '问题类型', '环境卫生', '绿化缺株') // nobody is proposed for it

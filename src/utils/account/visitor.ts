@@ -28,7 +28,7 @@ export async function renewVisitor() {
   if (!isVisitor()) return
   const isGone = watchPerson()
   const reply = await postProjectListApi({ token: tokenObj() }).catch(() => undefined)
-  if (!isGone()) takeRelation(reply?.result?.body)
+  if (!isGone() && isVisitor()) takeRelation(reply?.result?.body)
 }
 
 /** For a decision that may turn visitors away: theirs waits for that list, everybody else's is made at once. */

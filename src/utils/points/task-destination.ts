@@ -26,11 +26,16 @@ export type TaskDestination =
   | { kind: 'partner', partner: Partner, title: string }
   | { kind: 'ownersOnly' }
 
-/** Where a task leads somebody who has this `rel_type` in the estate. The mine tab is open to all, whatever the task. */
-export function taskDestination({ taskCode, url }: PointsTask, relType: unknown): TaskDestination {
-  const way = url?.includes('mine') ? undefined : ways[taskCode ?? '']
+/** The mine tab is open to all, whatever the task. */
+const wayOf = ({ taskCode, url }: PointsTask) => (url?.includes('mine') ? undefined : ways[taskCode ?? ''])
+
+export const isForEverybody = (task: PointsTask) => !wayOf(task)?.for
+
+/** Where a task leads somebody who has this `rel_type` in the estate. */
+export function taskDestination(task: PointsTask, relType: unknown): TaskDestination {
+  const way = wayOf(task)
   if (way?.at) return { kind: 'partner', partner: way.at, title: partners[way.at].brand }
   if (way?.for === 'residents' && Number(relType) === relations.visitor) return { kind: 'page', address: '/page_house/select_identity' }
   if (way?.for === 'owners' && Number(relType) !== relations.owner) return { kind: 'ownersOnly' }
-  return { kind: 'page', address: url ?? '' }
+  return { kind: 'page', address: task.url ?? '' }
 }

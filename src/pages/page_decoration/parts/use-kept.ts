@@ -17,7 +17,12 @@ export function useKept(patrol: Patrol, isOpen: () => boolean, isWaiting: () => 
 
   events.on('signOut', keep)
   events.on('renewal', keep)
-  onSent(({ page: from, outcome }) => from === page && (doubtful = outcome === 'unheard'))
+  onSent(({ page: from, outcome }) => {
+    if (from !== page) return
+    doubtful = outcome === 'unheard'
+    if (doubtful) keep() // the form may stay open, and a host or the phone take the whole document away
+    else visit.remove(place())
+  })
   onUnload(() => (doubtful || isWaiting()) && keep())
 
   /** What was kept for the room whose form has come. */

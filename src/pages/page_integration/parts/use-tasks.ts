@@ -7,7 +7,7 @@ import { opening } from '@/utils/links/opening'
 import { partners } from '@/utils/links/partners'
 import { getWebviewUrl } from '@/utils/links/plain-link'
 import { openWebPage } from '@/utils/links/web-page'
-import { taskDestination } from '@/utils/points/task-destination'
+import { isForEverybody, taskDestination } from '@/utils/points/task-destination'
 import { useStanding } from '@/utils/requests/use-loaded'
 import { openAddress } from '@/utils/start/tabs'
 import { queryTasks, useAccount } from './account'
@@ -35,7 +35,7 @@ export function useTasks() {
     void tasks.load()
   }
 
-  const jumpTask = (task: PointsTask) => decideForVisitor(() => {
+  function openTask(task: PointsTask) {
     const to = taskDestination(task, store.project.rel_type)
     if (to.kind === 'ownersOnly') return toast('当前功能仅供业主使用')
     if (to.kind === 'page') return openAddress(to.address)
@@ -44,7 +44,9 @@ export function useTasks() {
       const found = await getWebviewUrl({ path: task.url ?? '', title: to.title, code: partners[to.partner].codes.config, unanswered })
       ifStillHere(() => (wasAtPartner = openWebPage(found)))
     })
-  })
+  }
+
+  const jumpTask = (task: PointsTask) => (isForEverybody(task) ? openTask(task) : decideForVisitor(() => openTask(task)))
 
   return { summary: account.content, tasks: tasks.content, failed: tasks.failed, load, jumpTask }
 }

@@ -37,6 +37,7 @@ test.each<[typed: string, read?: string]>([
   ['拼团 https://a.cn/x?id=88&timestamp=1&params=a&region=hz'],
   ['人数<N+1就走，费用AA。电话13800000009'],
   ['身高<1.2米免票，a<b 且c>d，<小禾>，<Apple> AT&T <http://a.cn/x>'],
+  ['出婴儿车，加<VX:heling88>或<tel:13800000009>'],
   ['&#128054;&amp;&lt;b&gt;', '🐶&<b>'],
   ['<!-- 1 --><p class="a">停水<br/>通知<o:p></o:p></p><img src=a.png alt="<1>">&nbsp;<b>急</B>', '停水通知\u00a0急'],
 ])('typed, %s reads just so, but for markup', async (typed, read = typed) => expect((await shown(typedMarkup(typed))).textContent).toBe(read))
