@@ -141,5 +141,13 @@ test('a pasted phone number loses its blanks and "+86", and the cursor stays whe
     await field(page, name).evaluate(input => (input as HTMLInputElement).setSelectionRange(3, 3))
     await page.keyboard.type(' 12')
     await expect(field(page, name)).toHaveValue(name === '联系电话' ? '13810000001' : '138120000001')
+    if (name === '业主预留手机号') { // an area code without its "+", which gets one
+      await field(page, name).fill('8613800000001')
+      await page.keyboard.press('Home')
+      await page.keyboard.type('+')
+      await expect(field(page, name)).toHaveValue('13800000001')
+    }
   }
+  await field(page, '联系电话').fill('\u202D0571-88888888\u202C') // as an iPhone's contacts copy it
+  await expect(field(page, '联系电话'), 'a landline is longer').toHaveValue('057188888888')
 })
