@@ -1,4 +1,4 @@
-import { json, query } from './calls'
+import { json, query, type Sent } from './calls'
 import type { Paged, ResultMsgReply, ResultReply, Texts, Values } from './replies'
 
 export type CustInfo =
@@ -24,21 +24,35 @@ export type Question = Values<'id'> & Texts<'title' | 'answer'>
 /** The record itself. `isConfiged` 0: nothing is configured. */
 export type PageText = Values<'isConfiged'> & Texts<'url' | 'config_title' | 'content'>
 
-export const postValidatePhoneApi = json<ResultReply>('/web-common/phoneCaptcha/getCaptcha')
-export const postResetPwdApi = json<ResultMsgReply<string>>('/web-common/common/cust/resetPasswords')
+export const postValidatePhoneApi =
+  json<ResultReply, Sent<'phoneNumber' | 'areaCode' | 'id' | 'type'>>('/web-common/phoneCaptcha/getCaptcha')
+export const postResetPwdApi =
+  json<ResultMsgReply<string>, Sent<'phoneNumber' | 'authCode' | 'password'>>('/web-common/common/cust/resetPasswords')
 export const postValidateApi = query('/web-cust/mobile/myinfoListService/changeWordValidate')
 /** The verdict stands inside `result`. */
-export const postLogoutApi = query<{ result?: ResultMsgReply<string> }>('/web-common/mobileLogout/user')
+export const postLogoutApi =
+  query<{ result?: ResultMsgReply<string> }, Sent<'login_status' | 'token'>>('/web-common/mobileLogout/user')
 /** Success is `result` "success". */
-export const postChangePushVoiceApi = query<Texts<'result'>>('/web-cust/mobile/informListService/changeDecive')
+export const postChangePushVoiceApi =
+  query<Texts<'result'>, Sent<'push_sound' | 'token'>>('/web-cust/mobile/informListService/changeDecive')
 export const postCustInfoApi = json<ProfileReply>('/web-cust/mobile/datum/qry_cust_info')
-export const postUpdateCustInfoApi = json<ProfileReply>('/web-cust/mobile/datum/serv_update_cust_info')
-export const servUpdateCustInfo = json<ProfileReply>('/web-cust/mobile/datum/servUpdateCustInfo')
+
+export type ProfileChange =
+  | { reqType: 'saveSex' } & Sent<'sex' | 'sex_name'>
+  | { reqType: 'saveEmail' } & Sent<'email'>
+  | { reqType: 'cancelAccount' } & Sent<'cancel_account_reason' | 'contact' | 'captcha'>
+
+export const postUpdateCustInfoApi =
+  json<ProfileReply, ProfileChange & Sent<'service_id' | 'token'>>('/web-cust/mobile/datum/serv_update_cust_info')
+export const servUpdateCustInfo =
+  json<ProfileReply, Sent<'service_id' | 'token' | 'reqType' | 'contact' | 'oldPhone' | 'authCode'>>('/web-cust/mobile/datum/servUpdateCustInfo')
 export const postMyServiceDataApi = json<MyServiceCounts>('/web-cust/mobile/cust/new/record/qryAllRecords')
 export const postGrowthValueApi = json<{ result?: Texts<'comment'> }>('/web-cust/mobile/queryIntegrationAndGrowthValue')
 
 export const queryConfigCodeList = json<ResultReply<Texts<'codeVal' | 'codeVal1'>[]>>('/riru-dare/configCodes/queryConfigCodeList')
-export const postAddFeedbackApi = json<ResultReply>('/riru-dare/custFeedbackInfo/mobile/save')
+export const postAddFeedbackApi = json<ResultReply, Sent<
+  'feedbackType' | 'feedbackTypeName' | 'token' | 'serviceId' | 'userType' | 'custPhoneModel' | 'appVersion' | 'feedbackContent'
+>>('/riru-dare/custFeedbackInfo/mobile/save')
 export const postFeedbackListApi = json<ResultReply<Paged<Feedback>>>('/riru-dare/custFeedbackInfo/mobile/queryFeedbackList')
 export const postFeedbackDetailApi = json<ResultReply<Feedback>>('/riru-dare/custFeedbackInfo/detail')
 export const postQuestionTypeListApi = json<ResultReply<QuestionType[]>>('/riru-dare/custQuestionType/list')
@@ -48,4 +62,5 @@ export const postPromptConfigApi = query<PageText>('/web-bus/mobile/manualConent
 
 /** `result` is the employee number; empty for everybody else. */
 export const postEmployeeCertifyStatusApi = json<ResultReply<string>>('/riru-dare/customer/emplyee/mobile/certain/status')
-export const postEmployeeCertifyApi = json<ResultReply>('/riru-dare/customer/emplyee/mobile/certain')
+export const postEmployeeCertifyApi =
+  json<ResultReply, Sent<'token' | 'serviceId' | 'employeeNo' | 'custEmployeePassword'>>('/riru-dare/customer/emplyee/mobile/certain')

@@ -1,4 +1,4 @@
-import { type Fields, json, post } from './calls'
+import { type Fields, json, post, type Sent } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 export type Activity =
@@ -32,11 +32,15 @@ export type MyActivity =
 
 export const postOldActivityListApi = json<ResultReply<Activities> & Texts<'msg'>>('/riru-dare/ugcArticle/listOldActive')
 export const postOldActivityDetailApi = json<ResultReply<{ data?: ActivityDetails }>>('/riru-dare/ugcArticle/queryOldDetailList')
-export const postActivitySignUpApi = json<ResultReply<Texts<'msg'>>>('/riru-dare/ugcArticle/activitySignUp')
-export const postCancelActivitySignUpApi = json<ResultReply<Texts<'result_msg'>>>('/riru-dare/ugcArticle/cancelSignUp')
+type Plan = Sent<'business_id' | 'pricing_plan_id' | 'serviceId'>
+export const postActivitySignUpApi = json<ResultReply<Texts<'msg'>>, Plan & Sent<
+  'token' | 'from_sign' | 'cust_name' | 'telephone' | 'count' | 'order_remark' | 'pricing_plan_name'
+>>('/riru-dare/ugcArticle/activitySignUp')
+export const postCancelActivitySignUpApi =
+  json<ResultReply<Texts<'result_msg'>>, Plan & Sent<'tokenObj' | 'cust_id' | 'order_id'>>('/riru-dare/ugcArticle/cancelSignUp')
 export const postMyActivityListApi =
   json<ResultReply<{ data?: { myActivity?: MyActivity[] } }>>('/riru-dare/ugcArticle/cust/myActivityList')
-export const postAddConfereeApi = json<ResultReply>('/riru-dare/presentation/o2o/addConferee')
+export const postAddConfereeApi = json<ResultReply, Sent<'name'>>('/riru-dare/presentation/o2o/addConferee')
 
 // The older comment page; nobody reads these replies.
 export const postSignUpApi = json('/web-odm/mobile/activitySignUp/checkBusiness')

@@ -38,44 +38,53 @@ export interface RaffleCount extends Values<'raffleCount'> {
 
 export type CampaignNotice = Texts<'name' | 'content' | 'content2' | 'content3'>
 
+/** What nearly every request of a campaign carries. */
+export type Topic = Sent<'TopicPageCode' | 'serviceId'>
+/** A friend's help for whoever has shared the link. */
+export type Help = Topic & Sent<'shareCode' | 'taskCode'>
+/** Where a prize is sent. */
+export type Delivery = Sent<'name' | 'phone' | 'address'>
+type WonDelivery = Topic & Delivery & Sent<'exchangeRecordId'>
+type Raffle = Sent<'raffleCode' | 'activationCode' | 'serviceId'>
+
 /**
  * An operation of a campaign's topic page. Since February 2024 every campaign has a path of its own, named by its date.
  * `placed` names the lists that a page reads by place.
  */
 /* @__NO_SIDE_EFFECTS__ */
-function topicPage<Result = unknown>(operation: string, date?: number, ...placed: string[]) {
-  return jsonWithPlaces<ResultReply<Result>>(`/riru-dare/${date ? `${date}/` : ''}topicPage/${operation}`, ...placed)
+function topicPage<Result = unknown, Body = Fields>(operation: string, date?: number, ...placed: string[]) {
+  return jsonWithPlaces<ResultReply<Result>, Body>(`/riru-dare/${date ? `${date}/` : ''}topicPage/${operation}`, ...placed)
 }
 
 /** What the server can do for most campaigns with a date, by its own names. What it does for one of them alone stands below. */
 /* @__NO_SIDE_EFFECTS__ */
 export const datedCampaign = (date: number) => ({
-  recordUserOperation: topicPage('recordUserOperation', date),
+  recordUserOperation: topicPage<unknown, Sent<'operationCode'>>('recordUserOperation', date),
   // Invitations
   queryShareCode: topicPage<string>('queryShareCode', date),
   shareCodeForLink: topicPage<string>('shareCodeForLink', date),
-  userSharing: topicPage('userSharing', date),
-  userHelpFriend: topicPage('userHelpFriend', date),
+  userSharing: topicPage<unknown, Help>('userSharing', date),
+  userHelpFriend: topicPage<unknown, Help>('userHelpFriend', date),
   getActiveInviteCustCount: topicPage<number | string>('getActiveInviteCustCount', date),
   // Tasks
-  initCustTaskLevel: topicPage<number | string>('initCustTaskLevel', date),
-  completeTask: topicPage('completeTask', date),
-  completeViewingPageTask: topicPage('completeViewingPageTask', date),
+  initCustTaskLevel: topicPage<number | string, Topic>('initCustTaskLevel', date),
+  completeTask: topicPage<unknown, Topic & Sent<'taskCode'>>('completeTask', date),
+  completeViewingPageTask: topicPage<unknown, Topic & Sent<'taskCode'>>('completeViewingPageTask', date),
   queryOrderTaskResult: topicPage('queryOrderTaskResult', date),
   // Prizes
   queryPopUpInfo: topicPage<CampaignNotice[]>('queryPopUpInfo', date),
-  receiveActiveGift: topicPage('receiveActiveGift', date),
+  receiveActiveGift: topicPage<unknown, Topic & (Sent<'receiveGiftPrice'> | Sent<'giftCode'>)>('receiveActiveGift', date),
   queryRaffleRecord: topicPage<PrizeRecord[]>('queryRaffleRecord', date),
-  addRaffleRecordAddress: topicPage('addRaffleRecordAddress', date),
+  addRaffleRecordAddress: topicPage<unknown, WonDelivery>('addRaffleRecordAddress', date),
 })
 
 // 18 February 2024
-export const postUserRaffle0218Api = topicPage<RaffleDrawResult>('userRaffle', 240218)
+export const postUserRaffle0218Api = topicPage<RaffleDrawResult, Raffle>('userRaffle', 240218)
 export const postRaffleCountByUser0218Api = topicPage<RaffleCount>('queryRaffleCountByUser', 240218)
-export const postUserRegistration0218Api = topicPage('userRegistration', 240218)
+export const postUserRegistration0218Api = topicPage<unknown, Topic>('userRegistration', 240218)
 export type OrderLadder = Texts<'address' | 'name' | 'phone'> & Values<'id' | 'orderQuantity' | 'isNotifications'>
 export const postUserOrderCount0218Api = topicPage<OrderLadder>('queryUserOrderCount', 240218)
-export const postUserAddAddress0218Api = topicPage('userAddAddress', 240218)
+export const postUserAddAddress0218Api = topicPage<unknown, Topic & Delivery>('userAddAddress', 240218)
 export const postSpecialOrderResults0218Api = topicPage('querySpecialOrderResults', 240218)
 
 // Lantern festival
@@ -83,7 +92,7 @@ export const postTaskInfo0222Api = topicPage<CampaignTask[]>('queryTopicPageTask
 
 // Staff welfare
 export const postCheckExchange0304Api = topicPage<boolean>('checkExchange', 240304)
-export const postExchangePrize0304Api = topicPage<PrizeRecord>('exchangePrize', 240304)
+export const postExchangePrize0304Api = topicPage<PrizeRecord, Sent<'serviceId' | 'prizeId'>>('exchangePrize', 240304)
 
 /** `custLevelPrice` is the red packet's amount in yuan. */
 export type RedPacket = Values<'custLevelPrice' | 'custReceiveStatus' | 'taskCode' | 'inviteType' | 'taskPointStatus'>
@@ -106,9 +115,11 @@ export const postTaskInfo0325Api = topicPage<SpringOuting>('queryTopicPageTaskIn
 export const postCustReceiveGiftLog0325Api =
   topicPage<(Texts<'giftName' | 'exchangeCodeCard'> & Values<'giftMark' | 'giftType'>)[]>('queryCustReceiveGiftLog', 240325)
 export const postCustActiveOrderPrice0325Api = topicPage<number | string>('getCustActiveOrderPrice', 240325)
-export const postGiftSmsSend0325Api = topicPage('giftSmsSend', 240325)
-export const postUserRaffle0325Api = topicPage<Texts<'prizeName'>>('userRaffle', 240325)
-export const postCheckAuthCodeReceiveRafflePrize0325Api = topicPage<Texts<'rafflePrizeName'>>('checkAuthCodeReceiveRafflePrize', 240325)
+type PrizeByPhone = Topic & Sent<'rafflePrizePhoneNumber'>
+export const postGiftSmsSend0325Api = topicPage<unknown, PrizeByPhone>('giftSmsSend', 240325)
+export const postUserRaffle0325Api = topicPage<Texts<'prizeName'>, Raffle>('userRaffle', 240325)
+export const postCheckAuthCodeReceiveRafflePrize0325Api =
+  topicPage<Texts<'rafflePrizeName'>, PrizeByPhone & Sent<'rafflePrizeAuthCode'>>('checkAuthCodeReceiveRafflePrize', 240325)
 
 export interface CampaignVoucher extends Texts<'name'>, Values<'id' | 'receivedStatus'> {
   recordList?: PrizeRecord[]
@@ -116,7 +127,9 @@ export interface CampaignVoucher extends Texts<'name'>, Values<'id' | 'receivedS
 
 // 31 March: shopping vouchers
 export const postReceivedCouponList0331Api = topicPage<CampaignVoucher[]>('receivedCouponList', 240331)
-export const postReceiveCouponBatch0331Api = topicPage<PrizeRecord[]>('receiveCouponBatch', 240331)
+/** One voucher by its id, or a list of them. */
+export const postReceiveCouponBatch0331Api =
+  topicPage<PrizeRecord[], Topic & { prizeIdList: CampaignVoucher['id'] | CampaignVoucher['id'][] }>('receiveCouponBatch', 240331)
 
 export type WishPrize =
   & Texts<'name' | 'imgUrl' | 'detailPrizeName'>
@@ -134,9 +147,9 @@ export interface WishTasks {
 // 18 April: wishes and scratch cards
 export const postWishPrize0418Api = topicPage<WishPrizes>('queryWishPrize', 240418)
 export const postActivityExchangePrizeConfig0418Api = topicPage<Partial<Record<'1' | '2', WishPrize[]>>>('queryActivityExchangePrizeConfig', 240418)
-export const postSetupWishPrize0418Api = topicPage('setupWishPrize', 240418)
+export const postSetupWishPrize0418Api = topicPage<unknown, Topic & { prizeIdList: WishPrize['id'][] }>('setupWishPrize', 240418)
 export const postTaskInfo0418Api = topicPage<WishTasks>('queryTopicPageTaskInfo', 240418, 'chanceTaskInfoList')
-export const postUserRaffle0418Api = topicPage<PrizeRecord>('userRaffle', 240418)
+export const postUserRaffle0418Api = topicPage<PrizeRecord, Topic>('userRaffle', 240418)
 
 /** The dice board, row by row from the top. `coordinate` is the figure's row and column, both from 1: "17,1". */
 export interface DiceBoard extends Texts<'coordinate'> {
@@ -168,13 +181,13 @@ export interface FlashSale extends Values<'snapUpStatus'> {
 export const postLatticeGameConfig0501Api = topicPage<DiceBoard>('queryLatticeGameConfig', 240501)
 export const postTaskInfo0501Api = topicPage<CampaignTask[]>('queryTopicPageTaskInfo', 240501)
 export const postRaffleCount0501Api = topicPage<Values<'raffleCount' | 'forwardCount' | 'poorForwardCount'>>('queryRaffleCount', 240501)
-export const postUserRaffle0501Api = topicPage<DiceRoll>('userRaffle', 240501)
+export const postUserRaffle0501Api = topicPage<DiceRoll, Topic>('userRaffle', 240501)
 export const postRankingPrizeInfo0501Api = topicPage<Texts<'name' | 'imgUrl'>[]>('queryRankingPrizeInfo', 240501)
 export const postIntegralRankingInfo0501Api = topicPage<PointsRanking>('queryIntegralRankingInfo', 240501)
 export const postSnapUpGoods0501Api = topicPage<FlashSale>('querySnapUpGoods', 240501)
-export const postGetSnapUpGoods0501Api = topicPage<PrizeRecord>('getSnapUpGoods', 240501)
+export const postGetSnapUpGoods0501Api = topicPage<PrizeRecord, Topic & Sent<'prizeCode'>>('getSnapUpGoods', 240501)
 export const postUserReservedAddress0501Api = topicPage<Texts<'address' | 'name' | 'phone'>>('queryUserReservedAddress', 240501)
-export const postAddUserReservedAddress0501Api = topicPage('addUserReservedAddress', 240501)
+export const postAddUserReservedAddress0501Api = topicPage<unknown, Topic & Delivery>('addUserReservedAddress', 240501)
 export const postIntegralRankingResult0501Api = topicPage<RankingWinner[]>('queryIntegralRankingResult', 240501)
 
 /** The gift that friends help to get. */
@@ -196,15 +209,15 @@ export type OfferedGift = Texts<'productImgUrl'> & Values<'productId' | 'status'
 
 // January 2024
 export const postTopicProductListApi = topicPage<OfferedGift[]>('queryTopicPageProductList')
-export const postTopicSelectProductApi = topicPage('selectProduct')
-export const postTopicUpdateProductApi = topicPage('updateProduct')
+export const postTopicSelectProductApi = topicPage<unknown, Topic & Sent<'productId'>>('selectProduct')
+export const postTopicUpdateProductApi = topicPage<unknown, Topic>('updateProduct')
 export const postTopicProductExchangeInfoApi = topicPage<AssistedGift>('queryTopicPageProductExchangeInfo')
-export const postTopicExchangeProductApi = topicPage('exchangeProduct')
+export const postTopicExchangeProductApi = topicPage<unknown, Topic>('exchangeProduct')
 export const postTopicCouponInfoApi = topicPage<CampaignCoupons>('queryCouponInfo')
-export const postTopicInvitationFriendsApi = topicPage('invitationFriends')
+export const postTopicInvitationFriendsApi = topicPage<unknown, Help>('invitationFriends')
 /** Not tied to a campaign: several later ones use it too. */
 export const postTopicShareCodeApi = topicPage<string>('queryShareCode')
-export const postTopicUserSharingApi = topicPage('userSharing')
+export const postTopicUserSharingApi = topicPage<unknown, Help>('userSharing')
 export const postTopicRaffleCountByUserApi = topicPage<RaffleCount>('queryRaffleCountByUser', undefined, 'taskInfoList')
 export const postTopicOrderTaskResultApi = topicPage('queryOrderTaskResult')
 
@@ -273,12 +286,13 @@ export const postThanksgivingRaffleCountApi = json<ResultReply>('/riru-dare/cust
 export const postRefreshRaffleCountApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/custRaffleCount/refreshCustRaffleCount')
 export const postRefreshLanternRaffleCountApi = postRefreshRaffleCountApi
 /** `custGameCountKey` stands for the chance that was used up; the check of a riddle's answer asks for it. */
+export type Game = Sent<'activationCode' | 'raffleGameCode' | 'serviceId'>
 export const postConsumeGameCountApi =
-  json<ResultReply<Values<'raffleCount' | 'custGameCountKey'>>>('/riru-dare/custRaffleCount/consumeGameCount')
+  json<ResultReply<Values<'raffleCount' | 'custGameCountKey'>>, Game>('/riru-dare/custRaffleCount/consumeGameCount')
 export const postConsumeLanternGameCountApi = postConsumeGameCountApi
 
 // Game points
-export const postSaveGameIntegralApi = (score: Fields) =>
+export const postSaveGameIntegralApi = (score: Game & Sent<'gameIntegralCountKey' | 'gameIntegralCount'>) =>
   post<ResultReply>('/riru-dare/custRaffleGameIntegral/saveCustRaffleGameIntegral', score, { keepalive: true })
 export const postGameIntegral =
   json<ResultReply<Values<'gameIntegralCount'>>>('/riru-dare/custRaffleGameIntegral/queryCustRaffleGameIntegral')
@@ -292,13 +306,10 @@ export type VisitTask =
 
 // Tasks and exchange shops of the points mall
 export const postVisitTaskListApi = json<DataReply<VisitTask[]>>('/riru-dare/crmeb/visit/taskList')
-export const queryactivitytaskcompleteAPI = json<DataReply>('/riru-dare/crmeb/visit/taskComplete')
-export const postTopicReceiveTaskRewardApi = json<DataReply>('/riru-dare/crmeb/visit/taskReceiveTaskReward')
+export const queryactivitytaskcompleteAPI = json<DataReply, Sent<'userId' | 'taskCode'>>('/riru-dare/crmeb/visit/taskComplete')
+export const postTopicReceiveTaskRewardApi = json<DataReply, Sent<'userId' | 'id'>>('/riru-dare/crmeb/visit/taskReceiveTaskReward')
 export const postActivityUserListApi = json<ResultReply<ExchangePrize[]>>('/riru-dare/crmeb/visit/userList')
 export const postLanternUserListApi = postActivityUserListApi
-/** Where a prize is sent. */
-export type Delivery = Sent<'name' | 'phone' | 'address'>
-
 export const postExchangePrizeApi =
   json<ResultReply<PrizeRecord>, Sent<'serviceId' | 'prizeId' | 'checkJob'>>('/riru-dare/crmeb/visit/exchangePrize')
 export const postExchangePrizeNoCheckApi = postExchangePrizeApi
@@ -312,17 +323,20 @@ export interface CampaignTeam extends Texts<'teamName' | 'teamLeaderPhone'>, Val
 }
 
 export const postCustomerTeamInfoApi = json<ResultReply<CampaignTeam>>('/riru-dare/mobile/customerTeam/queryCustomerTeamInfo')
-export const postUpdateTeamNameApi = json<ResultReply>('/riru-dare/mobile/customerTeam/updateTeamName')
+export const postUpdateTeamNameApi = json<ResultReply, Sent<'teamName' | 'serviceId'>>('/riru-dare/mobile/customerTeam/updateTeamName')
 
 export const postAddressWinningRecordApi =
   json<ResultReply<Paged<RaffleWinningRecord>>>('/riru-dare/address/queryRaffleWinningRecordByRaffleCode')
-export const postRaffleRecordBindAddressApi = json<ResultReply>('/riru-dare/address/raffleRecordBindingAddress')
+export const postRaffleRecordBindAddressApi =
+  json<ResultReply, Sent<'raffleRecordId' | 'serviceId'> & Delivery>('/riru-dare/address/raffleRecordBindingAddress')
 
 export const postLanternQuestionApi =
   json<ResultReply<Texts<'lanternRiddlesQuestion' | 'lanternRiddlesQuestionNotes'> & Values<'lanternRiddlesId'>>>(
     '/riru-dare/lanternRiddles/question')
 /** `result` is the right answer, `message` the verdict to show. */
-export const postLanternCheckAnswerApi = json<ResultReply<string>>('/riru-dare/lanternRiddles/checkCustAnswer')
+export const postLanternCheckAnswerApi =
+  json<ResultReply<string>, Game & Sent<'lanternRiddlesAnswer' | 'lanternRiddlesId' | 'custGameCountKey'>>(
+    '/riru-dare/lanternRiddles/checkCustAnswer')
 
 /** The coupons of the shop, of travel and of the home service, in this order; amounts in fen. */
 export interface CampaignGiftPack extends Texts<'giftPackImage'>, Values<'giftPackType' | 'receivingCount'> {
@@ -335,7 +349,9 @@ export const postTopicExchangeGiftPackageApi =
   json<ResultReply, Sent<'giftPackCode' | 'serviceId' | 'giftPackType'>>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
 export const postSubjectCouponStatusApi =
   json<ResultReply<Values<'couponId'>[]>>('/riru-dare/mobile/subject/coupon/receiveCouponStatusForSubjectActivity')
-export const postReceiveSubjectCouponApi = json<ResultReply>('/riru-dare/mobile/subject/coupon/receiveCouponForSubjectActivity')
+export const postReceiveSubjectCouponApi =
+  json<ResultReply, Sent<'custPhone' | 'couponId' | 'serviceId' | 'serviceName' | 'source'>>(
+    '/riru-dare/mobile/subject/coupon/receiveCouponForSubjectActivity')
 
 export const postTopicRuleConfigApi = json<ResultReply<Texts<'ruleContent' | 'ruleImage'>>>('/riru-dare/mobile/crmebRuleConfig/info')
 

@@ -33,7 +33,9 @@ const startDealing = '/web-cust/mobile/staff/WorkEventHandle/startDealing'
 export const uploadAppealPictureApi = (file: Blob) =>
   upload<Texts<'imgUrl'>>('/web-cust/mobile/inspection/fileupload', { file, params: { n: '', d: 'inspection' }, formData: { user: 'test' } })
 /** Starts an order that waits, and finishes one that was started. The path is one of its fields, too. */
-export const postAppealStepApi = (fields: Record<string, string | undefined>) =>
+export const postAppealStepApi = (fields: Record<
+  'work_id' | 'event_id' | 'service_id' | 'tokenObj' | 'begin_note' | 'begin_picture' | 'picture', string | undefined
+>) =>
   withoutFile<StatusReply>(startDealing)({ url: startDealing, ...fields })
 export const postAppealStartDealingApi = builtQuery(startDealing, [
   'work_id', 'event_id', 'maintain_mode', 'next_service_time', 'next_service_date', 'material_total_money',

@@ -1,6 +1,6 @@
 import { storage } from '@/shell/storage'
 import type { MenuItem } from '@/store'
-import { type Fields, json, post, query, qw, report, upload } from './calls'
+import { type Fields, json, post, query, qw, report, type Sent, upload } from './calls'
 import type { PropertyPerson } from './repair_api'
 import type { ConfigEntry, DataListReply, ListReply, ResultReply, Texts, Values } from './replies'
 
@@ -47,7 +47,8 @@ export const uploadFileApi = (file: Blob, moduleName?: string) =>
 
 export const postAppVersionApi = json<ResultReply<AppVersion>>('/riru-dare/appVersionInfo/queryAppVersion')
 export const postAppMenuListApi = json<ResultReply<MenuItem[]>>('/riru-dare/custPrivilege/queryCustAppPrivilege')
-export const postUpdateUserApplyApi = json<ResultReply>('/riru-dare/mobile/app/customer/submitUpdateUserApply')
+export const postUpdateUserApplyApi =
+  json<ResultReply, Sent<'serviceId' | 'type' | 'oldContent' | 'content'>>('/riru-dare/mobile/app/customer/submitUpdateUserApply')
 
 export const postSysConfigApi = query<ListReply<ConfigEntry>>('/web-common/common/sysConfigQueryRest')
 export const postCityListApi = query<ListReply<Area>>('/web-common/common/areaList')

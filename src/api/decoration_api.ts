@@ -1,4 +1,4 @@
-import { type Fields, json, multipart, post, upload } from './calls'
+import { type Fields, json, multipart, post, type Sent, type SignedIn, upload } from './calls'
 import type { RenovationNotice } from './decoration_notice_api'
 import type { ConfigEntry, ResultMsgReply, Texts, Values } from './replies'
 
@@ -80,11 +80,6 @@ export interface ViolationLetter
 
 const business = '/web-cust/mobile/staff/renovationBusiness/'
 
-/* @__NO_SIDE_EFFECTS__ */
-function save<Reply>(operation: string) {
-  return json<Reply>(business + operation)
-}
-
 /** Callers hand the token over URI-encoded, and the request layer encodes every value: it must not go out encoded twice. */
 const ask = <Reply>(operation: string, fields: Fields & { tokenObj: string }) =>
   post<Reply>(business + operation, {}, { params: { ...fields, tokenObj: decodeURIComponent(fields.tokenObj) } })
@@ -97,7 +92,7 @@ export const postDecorationPatrolApi = (service_id: Id, tokenObj: string, declar
   ask<PatrolForm>('decorationPatrol', { service_id, tokenObj, declare_id, patrol_id, draft_flag })
 export const postVerifyHouseStatusApi = (renovation_status: Id, declare_id: Id, tokenObj: string) =>
   ask<ResultMsgReply<string>>('verifyHouseStatus', { renovation_status, declare_id, tokenObj })
-export const postSavePatrolApi = save<ResultMsgReply<string>>('savePatrol')
+export const postSavePatrolApi = json<ResultMsgReply<string>, DecorationPatrolRecord & { tokenObj: string }>(`${business}savePatrol`)
 export const postPatrolDraftListApi = (service_id: Id, tokenObj: string) =>
   ask<{ patrolList?: PatrolDraft[] }>('draftList', { service_id, tokenObj })
 export const postPatrolRecordListApi = (service_id: Id, tokenObj: string, serv_code: Id, declare_id: Id, status_cd: Id) =>
@@ -107,7 +102,9 @@ export const postUnrectifiedPatrolListApi = (service_id: Id, tokenObj: string, s
     'unrectifiedPatrolRecordList', { service_id, tokenObj, serv_code, declare_id })
 export const postPatrolRecordDetailApi = (service_id: Id, tokenObj: string, serv_code: Id, patrol_id: Id, declare_id: Id) =>
   ask<PatrolRecordDetail>('patrolRecordDetail', { service_id, tokenObj, serv_code, patrol_id, declare_id })
-export const postSavePatrolModifyRecordApi = save<ResultMsgReply<string>>('savePatrolModifyRecord')
+export const postSavePatrolModifyRecordApi = json<ResultMsgReply<string>, SignedIn & Sent<
+  'serv_code' | 'patrol_id' | 'declare_id' | 'modify_status' | 'pic_url' | 'modify_result'
+>>(`${business}savePatrolModifyRecord`)
 
 export const postViolationNoticeListApi = (service_id: Id, tokenObj: string, audit_status: Id, order_by: string, serv_name: string) =>
   ask<{ violationNoticeList?: ViolationNotice[] } & Values<'exisitFlag'>>(

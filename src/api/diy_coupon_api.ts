@@ -1,4 +1,4 @@
-import { type Fields, get, json } from './calls'
+import { type Fields, get, json, type Sent } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 /** What the operator has composed in the page designer. */
@@ -12,4 +12,5 @@ export const getDiyTopicDetailApi = (params: Fields) =>
   get<ResultReply<DiyPageTemplate>>('/riru-dare/crmeb/visit/topicDetail', { params, placed: ['info', 'chiild', 'color'] })
 /** `result` holds the ids of the coupons that the person has claimed. */
 export const postDiyCouponListApi = json<ResultReply<(string | number)[]>>('/riru-dare/diyTopicPage/coupon/receiveList')
-export const postAddDiyCouponRecordApi = json<ResultReply>('/riru-dare/diyTopicPage/coupon/addCouponRecord')
+export const postAddDiyCouponRecordApi =
+  json<ResultReply, Sent<'couponId' | 'source' | 'topicId' | 'serviceId'>>('/riru-dare/diyTopicPage/coupon/addCouponRecord')

@@ -1,4 +1,4 @@
-import { query, type SignedIn } from './calls'
+import { query, type Sent, type SignedIn } from './calls'
 import type { DataListReply, ListReply, Texts, Values } from './replies'
 
 export type EstateBuilding = Values<'build_id'> & Texts<'build_name'>
@@ -10,11 +10,14 @@ export type HouseRelation =
 
 export const postBuildListByServiceId = query<DataListReply<EstateBuilding> & ListReply<EstateBuilding>>('/web-common/common/buildList')
 export const postHouseListByBuildId = query<DataListReply<EstateRoom> & ListReply<EstateRoom>>('/web-common/common/hourseList')
-/** `type` chooses between the lists and what is done to a house; each takes some of the others. */
-type HouseQuery = SignedIn & Values<
-  | 'type' | 'state' | 'startNum' | 'pageSize' | 'cache_cust_id' | 'rel_id' | 'obj_id' | 'impower_cust_id' | 'apply_source'
-  | 'inp_area_id' | 'inp_service_id' | 'inp_build_id' | 'inp_hourse_id' | 'inp_contact' | 'inp_rel_type'
->
+/** `type` chooses: the lists, another default house, the end of a relation, a visitor's entry into an estate, an application. */
+type HouseQuery = SignedIn & Sent<'type'> & (
+  | Sent<'startNum' | 'pageSize' | 'cache_cust_id'> & Values<'state'>
+  | Sent<'rel_id'>
+  | Sent<'rel_id' | 'obj_id' | 'impower_cust_id'>
+  | Sent<'inp_service_id' | 'inp_rel_type' | 'apply_source'>
+  | Sent<'inp_area_id' | 'inp_service_id' | 'inp_build_id' | 'inp_hourse_id' | 'inp_contact' | 'inp_rel_type' | 'apply_source'>
+)
 
 /** Success is `code` "0000". */
 export const postQueryHouse =

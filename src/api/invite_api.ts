@@ -1,4 +1,4 @@
-import { json } from './calls'
+import { json, type Sent } from './calls'
 import type { ResultReply, Texts, Values } from './replies'
 
 export interface InvitationInfo extends Texts<'invationCode'> {
@@ -14,5 +14,6 @@ export type GiftCoupon = Values<'couponAmount' | 'couponThreshold'> & Texts<'cou
 export type NewCustFlag = Values<'flag' | 'newCust'>
 
 export const postInvitationCodeInfoApi = json<ResultReply<InvitationInfo>>('/riru-dare/invationCode/queryInvationCodeInfo')
-export const postFillInInvitationCodeApi = json<ResultReply<GiftCoupon[]>>('/riru-dare/invationCodeCust/newCustFillInInvationCode')
+export const postFillInInvitationCodeApi =
+  json<ResultReply<GiftCoupon[]>, Sent<'custPhone' | 'invationCode'>>('/riru-dare/invationCodeCust/newCustFillInInvationCode')
 export const qryNewCustFlag = json<ResultReply<NewCustFlag>>('/riru-dare/invationCodeCust/qryNewCustFlag')

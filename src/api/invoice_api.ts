@@ -1,4 +1,4 @@
-import { type Fields, post, query } from './calls'
+import { post, query, type Sent } from './calls'
 import type { Texts, Values, WithNulls } from './replies'
 
 export type InvoiceHouse = Values<'serv_id'> & Texts<'serv_name' | 'hourse_name'>
@@ -48,12 +48,15 @@ export const postInvoiceDetailApi =
 export const postInvoiceLogListApi = query<Texts<'log_list'>>('/web-cust/mobile/proprietor/invoiceInfo/queryInvoiceLogByID')
 export const postInvoiceLogDetailListApi = query<Texts<'resultList'>>('/web-cust/mobile/proprietor/invoiceInfo/queryInvoiceSerialNbr')
 export const postInvoiceEmailApi = query<Texts<'email'>>('/web-cust/mobile/proprietor/invoiceInfo/queryLastEmail')
+
+type InvoiceMail = Sent<'mothodType' | 'token' | 'service_id' | 'invoice_id' | 'serv_id' | 'email'>
+
 // The replies of the sending and of the delivery are handed on, so their null fields stay.
-export const postSendEmailApi = (params: Fields) =>
+export const postSendEmailApi = (params: InvoiceMail & Sent<'dataFlag' | 'INF_CODE'>) =>
   post<WithNulls<InvoiceSent>>('/web-cust/mobile/proprietor/invoiceInfo/sendInvoiceToEmail', {}, { params, keepNulls: true })
 /** Nobody reads its reply, whatever that is. */
-export const postUpdateMessageApi = (params: Fields) =>
+export const postUpdateMessageApi = (params: InvoiceMail & Sent<'updateJson'>) =>
   post('/web-cust/mobile/proprietor/invoiceInfo/updateInfMessage', {}, { params, plainText: true })
 /** `STATUS` "F": failed; `ERROR_CODE` "0000": no error. */
-export const postDeliveryApi = (params: Fields) =>
+export const postDeliveryApi = (params: Sent<'jsonStr'>) =>
   post<WithNulls<Texts<'STATUS' | 'ERROR_CODE'>>>('/web-cust/mobile/cust/taxInf/deliveryInf', {}, { params, keepNulls: true })

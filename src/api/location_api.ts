@@ -23,4 +23,4 @@ export const postServInfoByHouseIdApi =
   json<ResultReply<{ servInfoList?: Values<'cust_id' | 'serv_id'> }>>('/web-sys/mobile/serviceInfo/queryServInfoByHourseId')
 /** `state` says whether the visit may go on. `result` is its id. */
 export const postPaymentQrAccessRecordApi =
-  json<ResultReply<string | number> & { state?: boolean }>('/riru-dare/o2o/paymentQrCodeAccessRecord/addAccessRecord')
+  json<ResultReply<string | number> & { state?: boolean }, Sent<'serviceId'>>('/riru-dare/o2o/paymentQrCodeAccessRecord/addAccessRecord')

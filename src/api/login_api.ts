@@ -1,5 +1,5 @@
 import type { Project } from '@/store'
-import { json, wechat } from './calls'
+import { json, type Sent, wechat } from './calls'
 import type { ResultMsgReply, ResultReply, Texts, Values } from './replies'
 
 /** What every way to sign in answers. `result_code` "11101": the WeChat or Apple account still needs a phone number. */
@@ -26,14 +26,30 @@ export interface StaffLoginReply extends Texts<'result_msg'> {
 }
 
 /** The verdict stands inside `result`. */
-export const postVerCodeApi = json<{ result?: ResultMsgReply<string> }>('/web-common/common/cust/getSecret')
-export const postLoginApi = json<LoginReply>('/web-common/common/cust/login')
-export const postBindPhoneApi = json<LoginReply>('/web-common/common/cust/loginBinding')
-export const postWechatAuthApi = json<LoginReply>('/web-common/common/cust/loginByWechat')
-export const postAppleAuthApi = json<LoginReply>('/web-common/common/cust/loginByApple')
-export const loginByTelecomCloud = json<LoginReply>('/web-common/common/cust/loginByTelecomCloud')
+export const postVerCodeApi =
+  json<{ result?: ResultMsgReply<string> }, Sent<'phoneNumber' | 'areaCode'> & { loginPageFlag?: 1 }>('/web-common/common/cust/getSecret')
+
+/** A phone number with its proof: a code or a password. */
+export type PhoneProof = { phoneNumber: string } & (Sent<'authCode'> | Sent<'password'>)
+/** What a sign-in says of the phone. */
+type Phone = Sent<'deviceType' | 'device_id'>
+
+export const postLoginApi = json<LoginReply, PhoneProof & Sent<'deviceType'> & Texts<'device_id' | 'remark'>>('/web-common/common/cust/login')
+export const postBindPhoneApi =
+  json<LoginReply, Phone & Sent<'phoneNumber' | 'authCode'> & (Sent<'appleSign'> | Sent<'wechatSign'>)>('/web-common/common/cust/loginBinding')
+export const postWechatAuthApi = json<LoginReply, Phone & Sent<'code'>>('/web-common/common/cust/loginByWechat')
+export const postAppleAuthApi =
+  json<LoginReply, Phone & { identityToken: string, userId: string | null }>('/web-common/common/cust/loginByApple')
+export const loginByTelecomCloud =
+  json<LoginReply, Phone & Sent<'telecomUserId' | 'telecomToken'> & Texts<'telecomUserInfomation'>>('/web-common/common/cust/loginByTelecomCloud')
 export const postCheckPhoneApi = json<ResultMsgReply<string>>('/web-common/common/cust/checkPhoneNumber')
-export const postWyLoginApi = json<StaffLoginReply>('/web-common/common/staff/login')
+
+type StaffProof =
+  & Phone
+  & Sent<'system_user_code' | 'password' | 'remark' | 'versions_name' | 'versions_num'>
+  & { weComUserId: string | null }
+
+export const postWyLoginApi = json<StaffLoginReply, StaffProof>('/web-common/common/staff/login')
 export const postStaffLoginRecordApi = json('/web-wechat/loginStaffRecord/addRecord', wechat)
 
 /** A picture with a hole, and the piece of the same height that fits it. Sizes are in the picture's own units. */

@@ -1,4 +1,4 @@
-import { type Fields, get, getQuery, json } from './calls'
+import { type Fields, get, getQuery, json, type Sent } from './calls'
 import { postThirdTaskCompleteApi } from './points_api'
 import type { DataReply, Paged, ResultReply, Texts, Values, WithNulls } from './replies'
 
@@ -39,16 +39,18 @@ export const postExperienceDetailListApi = json<DataReply<Paged<GrowthRecord>>>(
 /** The list goes back whole when partner tasks are reported. */
 export const getMemberTaskListApi = (params: Fields) =>
   get<DataReply<WithNulls<GrowthTask>[]>>('/riru-dare/crmeb/visit/getUserPointsOrExpTaskList', { params, keepNulls: true })
-export const postAddExperienceApi = json<DataReply>('/riru-dare/crmeb/visit/addExperience')
+export const postAddExperienceApi = json<DataReply, Sent<'taskCode' | 'userPhone' | 'userName'>>('/riru-dare/crmeb/visit/addExperience')
 export const getUserGiftIdsApi = getQuery<DataReply<(string | number)[]>>('/riru-dare/crmeb/visit/getUserGiftIds')
 export const postMemberThirdTaskCompleteApi = postThirdTaskCompleteApi
 
 export const postCrmebRuleConfigApi = json<ResultReply<Texts<'ruleContent'>>>('/riru-dare/mobile/crmebRuleConfig/info')
 /** `result` is the birthday; empty when none is known. */
 export const postCustomerBirthdayApi = json<ResultReply<string>>('/riru-dare/customer/queryCustomerBirthday')
-export const postUpdateBirthdayApi = json<ResultReply>('/riru-dare/customer/updateCustomerBirthday')
+export const postUpdateBirthdayApi = json<ResultReply, Sent<'serviceId' | 'birthday'>>('/riru-dare/customer/updateCustomerBirthday')
 
 export const postGiftPackageByIdListApi = json<ResultReply<GiftPackage[]>>('/riru-dare/mobile/giftPackage/queryGiftPackageByIdList')
-export const postExchangeGiftPackageApi = json<ResultReply>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
+type Claim = Sent<'giftPackCode' | 'giftPackType' | 'serviceId'>
+export const postExchangeGiftPackageApi = json<ResultReply, Claim>('/riru-dare/mobile/giftPackage/exchangeGiftPackageByCode')
 export const postIntegralGiftPackageApi = json<ResultReply<PointsGiftPackage[]>>('/riru-dare/mobile/giftPackage/queryIntegralGiftPackage')
-export const postExchangeIntegralGiftPackageApi = json<ResultReply>('/riru-dare/mobile/giftPackage/exchangeIntegralGiftPackageByCode')
+export const postExchangeIntegralGiftPackageApi =
+  json<ResultReply, Claim>('/riru-dare/mobile/giftPackage/exchangeIntegralGiftPackageByCode')

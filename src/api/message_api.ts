@@ -1,4 +1,4 @@
-import { query } from './calls'
+import { query, type Sent } from './calls'
 import type { Texts, Values } from './replies'
 
 export type Message =
@@ -9,6 +9,7 @@ export type Message =
 export const postQueryinformList =
   query<{ memoList?: Message[] } & Values<'unReadFlag'>>('/web-cust/mobile/informListService/queryinformList')
 /** Success is `result` "success". */
-export const postAllInformReadApi = query<Texts<'result'>>('/web-cust/mobile/informListService/queryinformList')
+export const postAllInformReadApi =
+  query<Texts<'result'>, Sent<'service_id' | 'token' | 'reqType'>>('/web-cust/mobile/informListService/queryinformList')
 /** The message is the first of the list. */
 export const postInformDetailApi = query<{ memoone?: Message[] }>('/web-cust/mobile/informListService/queryinformone')

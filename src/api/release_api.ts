@@ -1,4 +1,4 @@
-import { multipart, query } from './calls'
+import { multipart, query, type Sent, type SignedIn } from './calls'
 import type { ResultMsgReply, Texts, Values } from './replies'
 
 /** A release pass. `apply_note` is markup; every address in `picture` is followed by ",". */
@@ -11,4 +11,9 @@ export type ReleasePass =
 
 export const postReleasePassList = query<ResultMsgReply<ReleasePass[]>>('/web-cust/mobile/staff/queryReleaseBarInfo')
 export const getReleasePassDetail = query<ResultMsgReply<ReleasePass[]>>('/web-cust/mobile/staff/queryReleaseBarInfoById')
-export const postUpdateReleaseBarApi = multipart<ResultMsgReply<string>>('/web-cust/mobile/staff/updateReleaseBar')
+type ReleaseDecision =
+  & SignedIn
+  & Sent<'release_id' | 'status_cd' | 'is_arrears' | 'contact' | 'apply_release_name' | 'apply_release_id'>
+  & Texts<'release_note'>
+
+export const postUpdateReleaseBarApi = multipart<ResultMsgReply<string>, ReleaseDecision>('/web-cust/mobile/staff/updateReleaseBar')

@@ -1,4 +1,4 @@
-import { getQuery, json, query, upload } from './calls'
+import { getQuery, json, query, type Sent, upload } from './calls'
 import type { WorkLog } from './repair_api'
 import type { ResultMsgReply, StatusReply, Texts, Values } from './replies'
 
@@ -20,8 +20,14 @@ export type PointPerson = Texts<'person_type' | 'staff_name' | 'mob_no'>
 
 /** `qrStatus` is 1000 while the code is valid. */
 export const getQrCodeStatusApi = getQuery<Values<'qrStatus'>>('/web-bus/mobile/quesQrCodeInfoController/getQrCodeStatus')
+type NewScanEvaluation = Sent<
+  'two_dimensional_code_id' | 'service_id' | 'evaluate_label_note' | 'upload_img_url' | 'is_callback' | 'cust_name' | 'phone_number'
+  | 'status_cd' | 'status_name' | 'oper_channels' | 'create_user'
+>
+
 export const postScanEvaluateApi =
-  json<ResultMsgReply & Values<'oper_channels' | 'service_id' | 'create_user'>>('/web-extend/mobile/scanEvaluate/addScanEvaluateInster')
+  json<ResultMsgReply & Values<'oper_channels' | 'service_id' | 'create_user'>, NewScanEvaluation>(
+    '/web-extend/mobile/scanEvaluate/addScanEvaluateInster')
 export const uploadEvaluatePhotoApi = (file: File) =>
   upload<StatusReply & Texts<'imgUrl'>>('/web-cust/mobile/inspection/fileupload', { file, formData: { d: 'A_1', n: 'A' } })
 

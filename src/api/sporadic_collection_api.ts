@@ -45,4 +45,12 @@ export const postMergePaymentApi = json<ResultReply, CollectionRecord & SignedIn
 export const postIncidentaQrCodeApi =
   json<ResultReply<Texts<'qr_code' | 'share_pic'>>>('/web-cust/mobile/staff/billAcctCall/incidentaQrCode')
 export const postIncidentaInfoApi = json<ResultReply<Collection>>('/web-cust/mobile/staff/billAcctCall/queryIncidentaInfo')
-export const postIncidentaPayApi = form<PaymentReply>('/web-bus/mobile/billPayManage/allPost')
+
+/** `pay_amount` and `total_money` are in yuan, the other amounts in fen. */
+type CollectionPayment = Sent<
+  'optType' | 'total' | 'segiPayConfirmService' | 'pay_method' | 'pay_method_type' | 'create_scan_user' | 'scanFlag' | 'service_id'
+  | 'serv_id' | 'acct_item_ids' | 'incidenta_id' | 'incidenta_flag' | 'pay_amount' | 'total_money' | 'notPayNum' | 'afterVoucherNeedPay'
+  | 'cust_id' | 'pay_serial_nbr' | 'voucherFlag' | 'voucher_code' | 'deductionAmount' | 'title' | 'note'
+>
+
+export const postIncidentaPayApi = form<PaymentReply, CollectionPayment>('/web-bus/mobile/billPayManage/allPost')

@@ -1,7 +1,7 @@
 import { type Fields, parseJson } from '@/config/request'
 import { storage } from '@/shell/storage'
 import { useStore } from '@/store'
-import { get, getSuffix, json, jsonWithNulls, post, query, qw, suffix, wechat } from './calls'
+import { get, getSuffix, json, jsonWithNulls, post, query, qw, type Sent, type SignedIn, suffix, wechat } from './calls'
 import type { WorkDetail, WorkEventRow } from './repair_api'
 import type {
   ConfigEntry, DataListReply, DataReply, ListReply, ResultMsgReply, ResultReply, StatusReply, Texts, Values, WithNulls,
@@ -64,13 +64,28 @@ export const getCustomInfoByWeComParamsApi =
   getSuffix<DataReply<Texts<'unionId'>>>('/web-wechat/customer/getCustomInfoByWeComParams?', wechat)
 export const getCustomerByExternalUserApi = (text = '') =>
   getCustomer<ChatCustomer>(`/web-wechat/customer/getCustomerInfoByUserIdAndExternalUserid?${text}`)
-export const postBindCustomerRelationApi = json<DataReply>('/web-wechat/customer/bindCustomerRelation', wechat)
-export const postValetHouseAuthApi = suffix<DataReply>('/web-wechat/user/valetHouseAuthHandle?type=8&', wechat)
+export const postBindCustomerRelationApi = json<DataReply, Sent<
+  'hourseId' | 'unionId' | 'zizCustomerId' | 'serviceId' | 'phoneNumber' | 'systemUserCode' | 'wxCom' | 'source'
+>>('/web-wechat/customer/bindCustomerRelation', wechat)
+
+/** Only a customer whom the server knows has the last two. */
+type HouseFiling =
+  & Sent<
+    'source' | 'wxCom' | 'systemUserCode' | 'impower_cust_name' | 'impower_sex_name' | 'impower_sex' | 'impower_contact' | 'impower_rel_type'
+    | 'service_id' | 'service_name' | 'houseCode' | 'unionId'
+  >
+  & Values<'addOtherHouseFlag' | 'weComApplyCustId'>
+
+export const postValetHouseAuthApi = query<DataReply, HouseFiling>('/web-wechat/user/valetHouseAuthHandle?type=8', wechat)
 export const getCustomerInfoApi = (params?: Fields) => getCustomer<ChatCustomerCard>('/web-wechat/user/getCustomerInfo', params)
-export const postEditCustomerApi = json<DataReply>('/web-wechat/user/editCustomer', wechat)
-export const postOptRecordAddApi = json<DataReply>('/web-wechat/opt/record/add', wechat)
-export const postEditCollectionObjStatusApi =
-  json<DataReply>('/web-wechat/steward/customerCharge/editCommonCollectionObjStatus', wechat)
+export const postEditCustomerApi =
+  json<DataReply, Sent<'weUserAccount' | 'externalUserId' | 'id' | 'remarkName' | 'phone' | 'description'>>(
+    '/web-wechat/user/editCustomer', wechat)
+export const postOptRecordAddApi =
+  json<DataReply, Sent<'title' | 'operatorType' | 'createBy' | 'createUserId' | 'receiver' | 'serviceId'>>('/web-wechat/opt/record/add', wechat)
+export const postEditCollectionObjStatusApi = json<DataReply, { relationCustomers: unknown } & Sent<
+  'externalUserId' | 'weUserAccount' | 'weComUserId' | 'customerId' | 'status'
+>>('/web-wechat/steward/customerCharge/editCommonCollectionObjStatus', wechat)
 export const postServiceInfoBySystemCodeApi =
   suffix<ResultCodeReply<StewardCity[]>>('/web-cust/mobile/steward/getServiceInfoBySystemCode?', qw)
 export const postBuildHouseListByStewardApi =
@@ -116,8 +131,14 @@ export function postCustomerChargeBatchSaveApi(rows: WithNulls<ChargeRow>[], ser
   return post<DataReply>('/web-wechat/steward/customerCharge/batchSave', rows, { params, header: wechat })
 }
 
-export const postAddMsgTemplateApi = json<DataReply>('/web-wechat/steward/customerCharge/addMsgTemplate', wechat)
-export const postStewardQrCodeApi = query<ResultMsgReply & Texts<'qr_code'>>('/web-cust/mobile/steward/qrCode', qw)
+type Reminder =
+  & Sent<'chatType' | 'sender' | 'weUserAccount' | 'serviceId' | 'content' | 'msgtype' | 'title' | 'appid' | 'page'>
+  & { externalUserid: (string | null | undefined)[], unBillCallCustomers: ChargeRow['chargeObjList'] }
+
+export const postAddMsgTemplateApi = json<DataReply, Reminder>('/web-wechat/steward/customerCharge/addMsgTemplate', wechat)
+export const postStewardQrCodeApi =
+  query<ResultMsgReply & Texts<'qr_code'>, SignedIn & Sent<'serv_id' | 'cust_id' | 'share_status' | 'share_arry'>>(
+    '/web-cust/mobile/steward/qrCode', qw)
 export const postBillAcctItemDetailsApi =
   query<ResultMsgReply<PayerBills[]>>('/web-cust/mobile/steward/queryBillAcctItemDetails', qw)
 /** The same look-up for staff who have signed in themselves. */
@@ -151,13 +172,24 @@ export const getStewardInnerCustServicesApi =
 export const postRepairConfigApi = query<RepairConfig>('/web-cust/mobile/steward/workevent/getStaffRepairConfigs', qw)
 export const postStaffRepairBuildApi = query<RepairBuildings>('/web-cust/mobile/steward/workevent/getStaffRepairBH', qw)
 export const postHouseListApi = query<RepairHouses>('/web-cust/mobile/steward/workevent/getStaffRepairBHHourse', qw)
-export const postAddOrUpdateRepairApi = query<StatusReply>('/web-cust/mobile/steward/workEventRestModify/addRepair', qw)
+
+type StewardRepair = Sent<
+  'event_channel' | 'appoint_person_liable' | 'service_id' | 'emergency_degree' | 'emergency_degree_name' | 'responsible_party'
+  | 'responsible_party_name' | 'bulletin_type' | 'bulletin_type_name' | 'cust_id' | 'cust_name' | 'link_man' | 'link_phone'
+  | 'work_type_parent' | 'work_type_name_parent' | 'work_type' | 'work_type_name' | 'serv_id' | 'serv_name' | 'service_date'
+  | 'service_time' | 'person_liable' | 'person_liable_name' | 'need_visit' | 'need_visit_name' | 'event_content' | 'picture'
+  | 'system_user_id' | 'system_user_name' | 'system_user_code' | 'status_cd'
+>
+
+export const postAddOrUpdateRepairApi = query<StatusReply, StewardRepair>('/web-cust/mobile/steward/workEventRestModify/addRepair', qw)
 export const postRepairListAll = query<DataListReply<WorkEventRow>>('/web-cust/mobile/steward/workevent/stewardWorkEventListQuery', qw)
 export const postStewardWorkDetailApi = query<WorkDetail>('/web-cust/mobile/steward/workevent/queryDetail', qw)
 export const postStewardButtonPriApi = query<ListReply<Texts<'privilege_code'>>>('/web-cust/mobile/steward/workevent/getButtonPri', qw)
 /** `charge` is the number 0 for a house that owes nothing. */
 export const postStewardServChargeApi = query<Values<'charge'>>('/web-cust/mobile/steward/workevent/getServCharge', qw)
-export const postBatch = query<StatusReply>('/web-cust/mobile/steward/workEventRestModify/paidanBatch', qw)
+export const postBatch =
+  query<StatusReply, Sent<'service_id' | 'event_id' | 'work_id' | 'allParam' | 'system_user_id' | 'system_user_name'>>(
+    '/web-cust/mobile/steward/workEventRestModify/paidanBatch', qw)
 export const postStewardSysConfigApi = query<ListReply<ConfigEntry>>('/web-cust/mobile/steward/common/sysConfigQueryRest', qw)
 export const postSysConfigType = postStewardSysConfigApi
 /** The same look-up for staff who have signed in themselves: the mark of the others would end their sign-in. */

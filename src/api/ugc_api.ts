@@ -101,7 +101,8 @@ export const postHomePageInfosApi = json<DataReply<Paged<UgcFeedEntry>>>('/riru-
 export const postPostPageApi = json<DataReply<Paged<UgcPost>>>('/riru-dare/ugc/post/page')
 /** `code` 501: the post is hidden or deleted. */
 export const getPostInfoApi = getQuery<DataReply<UgcPostDetail>>('/riru-dare/ugc/post/info')
-export const postVoteApi = json<DataReply>('/riru-dare/ugc/post/vote')
+export const postVoteApi =
+  json<DataReply, Sent<'postId' | 'userPhone' | 'serviceId'> & { voteOptionIds: UgcPost['id'][] }>('/riru-dare/ugc/post/vote')
 export const postPlayTourApi =
   json<DataReply, Sent<'userPhone' | 'userName' | 'bloggerPhone' | 'bloggerName' | 'value'>>('/riru-dare/ugc/post/playTour')
 export const postDelPostApi = suffix<DataReply>('/riru-dare/ugc/post/delPost/')
@@ -109,7 +110,10 @@ export const postDelCommentApi = suffix<DataReply>('/riru-dare/ugc/post/delComme
 export const postCheckProhibitionApi = json<DataReply>('/riru-dare/ugc/post/checkProhibition')
 /** `data` is the text to show. */
 export const getCheckPostLimitApi = getQuery<DataReply<string>>('/riru-dare/ugc/post/checkPostLimit')
-export const postAddPostApi = json<DataReply>('/riru-dare/ugc/post/add')
+export const postAddPostApi = json<DataReply, Sent<
+  | 'serviceId' | 'scope' | 'postContent' | 'postTypeCode' | 'linkUrl' | 'coverPicture' | 'macAddress'
+  | 'belongToCircleCode' | 'belongToCircleName' | 'belongToTopicCode' | 'belongToTopicName' | 'belongingPlaceName' | 'belongingPlaceCode'
+>>('/riru-dare/ugc/post/add')
 export const postContentSettingListApi =
   json<DataReply<Texts<'contentConfigCode' | 'settingContentTitle' | 'settingContentValue'>[]>>('/riru-dare/ugc/content/setting/list')
 /** Takes phone numbers. */
@@ -128,15 +132,36 @@ export const postSocialTypeApi = json<ResultReply<(Texts<'name'> & Values<'categ
 /** `code` 502: the article is hidden or deleted. */
 export const postArticleInfoApi = json<ResultReply<UgcArticle>>('/riru-dare/ugcArticle/info')
 export const postMyLikeOrCollectListApi = json<ResultReply<Paged<UgcArticle>>>('/riru-dare/ugcArticle/myLikeOrColeectArticleList')
-export const postLikeOrCollectApi = json<ResultReply>('/riru-dare/ugcArticle/likeOrCollect')
-export const postCommentAddApi = json<ResultReply<UgcComment>>('/riru-dare/ugcArticle/commentAdd')
+/** Where a comment is answered or liked from: the message that told of it. */
+type Origin = Partial<Sent<'viewSource' | 'commentId'>>
+/** A view also says who looks, and where. */
+type Viewer = Partial<Sent<'userId' | 'belongingPlaceName' | 'belongingPlaceCode'>>
+export const postLikeOrCollectApi =
+  json<ResultReply, Sent<'id' | 'operateType' | 'businessType' | 'serviceId'> & Origin & Viewer>('/riru-dare/ugcArticle/likeOrCollect')
+export type NewComment =
+  & Sent<
+    'commentContent' | 'isChildComment' | 'createUserId' | 'createUserAvatar' | 'createUserName' | 'communityId' | 'communityName' | 'serviceId'
+  >
+  & Partial<Sent<
+    | 'articleId' | 'commentSource' | 'articleContent' | 'parentCommentId' | 'receivedReplyUserName' | 'receivedReplyUserAvatar'
+    | 'receivedReplyUserId' | 'receivedReplyComment' | 'receivedReplyCommentId'
+  >>
+  & Origin
+export const postCommentAddApi = json<ResultReply<UgcComment>, NewComment>('/riru-dare/ugcArticle/commentAdd')
 export const postCommentListApi = json<ResultReply<UgcCommentPage>>('/riru-dare/ugcArticle/commentlistByArticleId')
 export const postCommentPageListApi = json<ResultReply<Paged<UgcComment>>>('/riru-dare/ugcArticle/pageList')
 export const postActionListApi = json<ResultReply>('/riru-dare/ugcArticle/queryActionList')
 export const postUgcMyActivityApi = json<ResultReply>('/riru-dare/ugcArticle/myActivity')
 /** `code` 502: the activity is gone. */
 export const postActionInfoApi = json<ResultReply<{ data?: UgcActivity[] }>>('/riru-dare/ugcArticle/queryActionInfo')
-export const postJoinActivityApi = json<ResultReply>('/riru-dare/ugcArticle/joinActivity')
+export const postJoinActivityApi = json<
+  ResultReply,
+  & Sent<'business_inst_id' | 'business_id' | 'business_type_cd' | 'status_cd' | 'serviceId' | 'business_name'>
+  & Record<'pricing_plan_id' | 'pricing_plan_name', string | number | null>
+>('/riru-dare/ugcArticle/joinActivity')
 export const postSettingListApi =
   json<ResultReply<(Values<'id'> & Texts<'settingContentValue'>)[]>>('/riru-dare/ugcArticle/settingList')
-export const postAddReportInfoApi = json<ResultReply>('/riru-dare/ugcArticle/addReportInfo')
+export const postAddReportInfoApi = json<ResultReply, Sent<
+  | 'dataId' | 'titleContent' | 'reportingEvidence' | 'reportSource' | 'reportType' | 'reportTypeCode' | 'launchUserServiceId'
+  | 'launchUserServiceName' | 'reportedUserPhone' | 'reportDescribe'
+>>('/riru-dare/ugcArticle/addReportInfo')

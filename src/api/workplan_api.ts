@@ -1,4 +1,4 @@
-import { query } from './calls'
+import { query, type Sent, type SignedIn } from './calls'
 import type { Texts, Values } from './replies'
 
 export type WorkPlan =
@@ -25,6 +25,18 @@ type Written = Values<'success'>
 
 export const postWpList = query<WorkPlans>('/web-cust/mobile/staff/wpPlanScheduleManageRest/wpList')
 export const postApprovalList = query<WorkPlans>('/web-cust/mobile/staff/wpPlanScheduleManageRest/wpApprovalList')
-export const postNewOrUpdateSchedule = query<Written>('/web-cust/mobile/staff/wpPlanScheduleManageRest/insertWPPlanSchedule')
-export const postPlanStart = query<Written>('/web-cust/mobile/staff/wpPlanScheduleManageRest/updateWPPlanSchedule')
-export const postPassOrNoPass = query<Written>('/web-cust/mobile/staff/wpPlanScheduleManageRest/updateWPPlanScheduleApproval')
+/** One with `new_plan_schedule_id` takes that entry's place. */
+type NewSchedule =
+  & SignedIn
+  & Sent<
+    'token' | 'work_plan_id' | 'statuc_cd' | 'finish_time' | 'is_last_part' | 'finish_describe' | 'picture_url' | 'attachment_url'
+    | 'attachment_name'
+  >
+  & Values<'new_plan_schedule_id' | 'isChange'>
+
+type PlanStep = SignedIn & Sent<'work_plan_id' | 'work_plan_name' | 'plan_schedule_status'>
+
+export const postNewOrUpdateSchedule = query<Written, NewSchedule>('/web-cust/mobile/staff/wpPlanScheduleManageRest/insertWPPlanSchedule')
+export const postPlanStart =
+  query<Written, PlanStep & Sent<'token'>>('/web-cust/mobile/staff/wpPlanScheduleManageRest/updateWPPlanSchedule')
+export const postPassOrNoPass = query<Written, PlanStep>('/web-cust/mobile/staff/wpPlanScheduleManageRest/updateWPPlanScheduleApproval')

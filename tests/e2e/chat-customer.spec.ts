@@ -11,7 +11,7 @@ const SWITCH = '/editCommonCollectionObjStatus'
 test('the card shows the customer’s houses, and its switch goes back when the server refuses', async ({ page }) => {
   await openInChat(page, CARD, people.owner)
   await expect(top(page)).toContainText(/小禾.*13800000001.*周雨禾.*已关联/)
-  await expect(top(page).getByRole('listitem')).toContainText([/业主云杉里1幢1单元101.*报事12欠费（元）900.00/, '2幢1单元302', '澄塘雅苑'])
+  await expect(top(page).getByRole('listitem')).toContainText([/业主云杉里1幢1单元101.*报事14欠费（元）900.00/, '2幢1单元302', '澄塘雅苑'])
   expect((await lastRequest(page, '/getCustomerInfo')).query).toEqual({ ...identity(people.owner), serviceId: '0' })
 
   const turn = top(page).getByRole('switch')

@@ -71,10 +71,10 @@ function recordShare(title: string) {
   const record = {
     title,
     operatorType: '2',
-    createBy: storage.get('system_user_name'),
-    createUserId: storage.get('userid'),
-    receiver: storage.get('externalUserId'),
-    serviceId: storage.get('service_id'),
+    createBy: storage.get<string>('system_user_name'),
+    createUserId: storage.get<string>('userid'),
+    receiver: storage.get<string>('externalUserId'),
+    serviceId: storage.get<string | number>('service_id'),
   }
   void sendStep(() => postOptRecordAddApi(record), { success: { code: 0 }, failure: '', refusal: '分享失败，请稍后重试' })
 }

@@ -1,10 +1,10 @@
-import type { Delivery } from '@/api/activity_topic_api'
-import type { Fields } from '@/api/calls'
+import type { Delivery, Help, Topic } from '@/api/activity_topic_api'
+import type { Fields, Sent } from '@/api/calls'
 import type { ResultReply } from '@/api/replies'
 import type { PageIn } from '@/shell/navigation'
 import { getImgUrl } from '@/utils/common'
 
-type Ask<Result = unknown> = (body: Fields) => Promise<ResultReply<Result> | undefined>
+type Ask<Result = unknown, Body = Fields> = (body: Body) => Promise<ResultReply<Result> | undefined>
 
 /** What a chat shows of a shared link. */
 export interface ShareCard {
@@ -39,15 +39,15 @@ export interface Campaign {
   }
   /** Tells the server whose link has brought the person. */
   invitation?: {
-    send: Ask
+    send: Ask<unknown, Help>
     taskCode?: string
     /** A refusal that is none of the friend's business. */
     unsaid?: string
   }
   /** `sharing` is the operation that a share without a code records. */
-  operations?: { record: Ask, sharing: string }
+  operations?: { record: Ask<unknown, Sent<'operationCode'>>, sharing: string }
   /** Saves the address for a won prize. `fields` are the campaign's code and the estate, `id` is the prize's record. */
-  saveAddress?(address: Delivery, fields: Fields, id: string): ReturnType<Ask>
+  saveAddress?(address: Delivery, fields: Topic, id: string): ReturnType<Ask>
   /** By default the configuration says nothing, and the waterfall the usual sentence. */
   says?: { refusedConfig?: boolean, failedConfig?: string, failedWaterfall?: string }
 }

@@ -4,9 +4,10 @@
  */
 export function filterField(event: Event, keep: (typed: string) => string, take: (kept: string) => unknown, most = Infinity) {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement
-  const before = keep(field.value.slice(0, field.selectionEnd ?? undefined))
-  const behind = keep(field.value).slice(before.length)
-  const kept = before.slice(0, Math.max(0, most - behind.length)) + behind
+  const whole = keep(field.value)
+  const cursor = keep(field.value.slice(0, field.selectionEnd ?? undefined)).length
+  const behind = whole.slice(cursor)
+  const kept = whole.slice(0, Math.min(cursor, Math.max(0, most - behind.length))) + behind
   if ((event as InputEvent).isComposing || kept === field.value) return
   field.value = kept
   field.setSelectionRange(kept.length - behind.length, kept.length - behind.length)

@@ -20,7 +20,7 @@ export function useAccountDeletion(reason: string) {
 
   async function deleteAccount(captcha: string) {
     const token = tokenObj()
-    const request = () => changeProfile('cancelAccount', { cancel_account_reason: reason, contact: phoneNumber, captcha })
+    const request = () => changeProfile({ reqType: 'cancelAccount', cancel_account_reason: reason, contact: phoneNumber, captcha })
     if (!await send(request, { success: { statu: 'success' }, unheard: '没有收到回复，账号可能已经注销', refusal: '后台服务异常' })) return
     if (tokenObj() !== token) return // a new account, by now
     clearStorage()

@@ -1,6 +1,5 @@
-import { postUpdateCustInfoApi } from '@/api/account_api'
+import { postUpdateCustInfoApi, type ProfileChange } from '@/api/account_api'
 import { postUpdateUserApplyApi } from '@/api/common_api'
-import type { Fields } from '@/config/request'
 import { useStore } from '@/store'
 import { tokenObj } from '@/utils/common'
 
@@ -8,8 +7,7 @@ import { tokenObj } from '@/utils/common'
 export const asker = () => ({ service_id: String(useStore().project.service_id ?? 0), token: tokenObj() })
 
 /** A change that holds at once. */
-export const changeProfile = (reqType: 'saveSex' | 'saveEmail' | 'cancelAccount', fields: Fields) =>
-  postUpdateCustInfoApi({ ...asker(), reqType, ...fields })
+export const changeProfile = (change: ProfileChange) => postUpdateCustInfoApi({ ...asker(), ...change })
 
 /** A change that the platform reviews first. */
 export const applyForChange = (what: 'avatar' | 'nickname', oldContent: string, content: string) =>

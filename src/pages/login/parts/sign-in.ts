@@ -1,5 +1,5 @@
-import { type LoginReply, postLoginApi } from '@/api/login_api'
-import { type Fields, getDeviceType } from '@/config/request'
+import { type LoginReply, type PhoneProof, postLoginApi } from '@/api/login_api'
+import { getDeviceType } from '@/config/request'
 import { buildNumber } from '@/shell/build-number'
 import { device } from '@/shell/device'
 import { toast } from '@/shell/feedback'
@@ -9,7 +9,7 @@ import { sendStep } from '@/utils/requests/busy'
 import { NETWORK_FAILURE, unlessOffline } from '@/utils/requests/failure'
 
 /** What every way of signing in says of the phone. */
-export const thisPhone = () => ({ deviceType: getDeviceType(), device_id: storage.get('deviceId') })
+export const thisPhone = () => ({ deviceType: getDeviceType(), device_id: storage.get<string>('deviceId') })
 
 const remark = () => JSON.stringify({
   os_version: device.system,
@@ -19,7 +19,7 @@ const remark = () => JSON.stringify({
 })
 
 /** Offers a phone number with its proof, a code or a password. Returns the reply that accepts it, else says why not. */
-export async function signIn(proof: Fields & { phoneNumber: string }, way: '验证码登录' | '密码登录'): Promise<LoginReply | undefined> {
+export async function signIn(proof: PhoneProof, way: '验证码登录' | '密码登录'): Promise<LoginReply | undefined> {
   let reason = NETWORK_FAILURE
   const body = { ...proof, ...thisPhone(), remark: remark() }
   const login = await sendStep(() => postLoginApi(body), {

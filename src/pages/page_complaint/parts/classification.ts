@@ -1,12 +1,9 @@
-import { postComplaintConfigApi } from '@/api/complaint_api'
+import { type Classification, postComplaintConfigApi } from '@/api/complaint_api'
 import type { Work } from '@/api/repair_api'
 import { rowsOf } from '@/config/verdict'
 import { parties } from '@/utils/estate/work-event'
 import { staffContext } from '@/utils/staff/staff-context'
 import { commaList } from '@/utils/text/packed'
-
-/** Who handles a complaint, whose service it concerns and who is to blame. Every handling step sends all three. */
-export type Classification = Record<'responsible_party_name' | 'service_boundary_name' | 'duty_judge_name', string>
 
 export const classificationOf = (work: Work = {}): Classification => ({
   responsible_party_name: work.responsible_party_name || '物业',

@@ -10,7 +10,8 @@ import { tokenObj } from '@/utils/common'
 
 // The invoice service names its operation once more in `mothodType`, and packs its lists into JSON text.
 
-export const fieldsFor = (mothodType?: string) => ({ mothodType, token: tokenObj(), service_id: useStore().project.service_id })
+export const fieldsFor = <Operation extends string | undefined = undefined>(mothodType?: Operation) =>
+  ({ mothodType, token: tokenObj(), service_id: useStore().project.service_id })
 
 /** Which records a list shows. Days read "2026-03-31". */
 export interface Scope {
@@ -58,7 +59,7 @@ export async function askBillLines(paySerialNbr?: string | number) {
  * Has an invoice e-mailed. Unless the server does that itself, the app carries its message to the delivery service and reports
  * back how that went. `onAddress` hears the server's spelling.
  */
-export async function sendInvoice(invoice: Texts<'invoice_id' | 'serv_id' | 'email'>, onAddress: (email: string) => void) {
+export async function sendInvoice(invoice: Record<'invoice_id' | 'serv_id' | 'email', string>, onAddress: (email: string) => void) {
   const sent = answered(await postSendEmailApi({
     ...fieldsFor('sendInvoiceToEmail'), ...invoice, dataFlag: 'newData', INF_CODE: 'SEND_INVOICE_EMAIL',
   }))

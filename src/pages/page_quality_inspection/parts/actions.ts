@@ -1,7 +1,6 @@
-import type { Fields } from '@/api/calls'
 import {
   postQualityChangeWorkApi, postQualityCheckWorkApi, postQualityConfirmWorkApi, postQualityDirectProcessingApi, postQualityHandleWorkApi,
-  postQualitySendWorkApi, type QualityWork,
+  postQualitySendWorkApi, type QualityStep, type QualityWork,
 } from '@/api/quality_check_api'
 import { toast } from '@/shell/feedback'
 import { leavePage, navigateTo } from '@/shell/navigation'
@@ -9,28 +8,31 @@ import type { LivePage } from '@/shell/page'
 import type { Query } from '@/shell/query'
 import { staffContext } from '@/utils/staff/staff-context'
 import { jsonValue } from '@/utils/text/packed'
+import type { Person } from './handlers'
 import type { ActionTitle } from './order'
 
 export const MAX_PHOTOS = 6
 
 interface Action {
-  request: (body: Fields) => Promise<{ code: number | string, message?: string } | undefined>
+  request: (step: QualityStep, query: Query, handler: Person) => Promise<{ code: number | string, message?: string } | undefined>
   /** Its `code` of success, where that isn't 200. */
   success?: number
   /** It asks for the next handler; the others ask for a note and take photos. */
   handsOn?: true
-  fields?: (query: Query) => Fields
 }
 
-const confirmation = (judgeResult: string): Action =>
-  ({ request: postQualityConfirmWorkApi, fields: query => ({ judgeResult, currentUserId: query.userId, currentUserName: query.userName }) })
-const acceptance = (judgeResult: string): Action => ({ request: postQualityCheckWorkApi, fields: () => ({ judgeResult }) })
+const handover = (post: typeof postQualitySendWorkApi): Action =>
+  ({ handsOn: true, request: (step, _, { id, name }) => post({ ...step, nextHandleUserId: id, nextHandleUserName: name }) })
+const confirmation = (judgeResult: string): Action => ({
+  request: (step, { userId, userName }) => postQualityConfirmWorkApi({ ...step, judgeResult, currentUserId: userId, currentUserName: userName }),
+})
+const acceptance = (judgeResult: string): Action => ({ request: step => postQualityCheckWorkApi({ ...step, judgeResult }) })
 
 export const actions: Record<ActionTitle, Action> = {
-  派单: { request: postQualitySendWorkApi, handsOn: true },
-  转单: { request: postQualityChangeWorkApi, handsOn: true },
+  派单: handover(postQualitySendWorkApi),
+  转单: handover(postQualityChangeWorkApi),
   完成: { request: postQualityHandleWorkApi },
-  直接处理: { request: postQualityDirectProcessingApi, success: 1000, fields: () => ({ tokenObj: staffContext().tokenObj }) },
+  直接处理: { request: step => postQualityDirectProcessingApi({ ...step, tokenObj: staffContext().tokenObj }), success: 1000 },
   重新整改: confirmation('RESTART'),
   确认完成: confirmation('PASS'),
   验收不通过: acceptance('RESTART'),

@@ -102,7 +102,7 @@ export type PayLink = Texts<'create_scan_user' | 'scanFlag' | 'service_id' | 'se
 export function submitCollection({ create_scan_user, scanFlag = '', service_id, serv_id = '', incidenta_id }: PayLink, collection: Collection) {
   const inFen = Number(collection.total_price)
   return postIncidentaPayApi({
-    optType: 'insertBillPaySubmit', ...flags('total', 'segiPayConfirmService'), pay_method: 18, pay_method_type: 80,
+    optType: 'insertBillPaySubmit', total: 'total', segiPayConfirmService: 'segiPayConfirmService', pay_method: 18, pay_method_type: 80,
     create_scan_user, scanFlag, service_id, serv_id, acct_item_ids: serv_id, incidenta_id, incidenta_flag: 1,
     pay_amount: inFen / 100, total_money: inFen / 100, notPayNum: inFen, afterVoucherNeedPay: inFen,
     cust_id: collection.cust_id ?? '', pay_serial_nbr: collection.pay_serial_nbr,

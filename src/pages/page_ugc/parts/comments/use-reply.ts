@@ -1,6 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { Fields } from '@/api/calls'
-import { postCommentAddApi } from '@/api/ugc_api'
+import { type NewComment, postCommentAddApi } from '@/api/ugc_api'
 import { toast } from '@/shell/feedback'
 import { articleTerms } from '@/utils/community/replies'
 import { useSending } from '@/utils/requests/busy'
@@ -17,7 +16,7 @@ export function useReply<Answered>() {
     writing.value = true
   }
 
-  const post = (body: Fields, onUnheard?: () => unknown) =>
+  const post = (body: NewComment, onUnheard?: () => unknown) =>
     send(() => postCommentAddApi(body), { ...articleTerms, askIfUnheard: body, onUnheard })
 
   return { writing, answering, write, post }

@@ -7,6 +7,7 @@ import { keepPhone, queryProfile } from '@/utils/account/sign-in'
 import { updateVazivUserStorage } from '@/utils/common'
 import { getPointsTotal } from '@/utils/points/finished-tasks'
 import { estateFieldsAsText } from '@/utils/requests/resident-fields'
+import { tellSent } from '@/utils/requests/sent'
 import { useLoaded, useStanding } from '@/utils/requests/use-loaded'
 
 /**
@@ -35,7 +36,7 @@ export function usePerson() {
    */
   async function loadUserInfo() {
     const profile = await loadProfile()
-    if (keepPhone(profile?.contact)) void points.load()
+    if (keepPhone(profile?.contact)) tellSent() // points and level go by the number
     const known = store.userInfo
     const avatarUrl = profile?.head_portrait || known.avatarUrl
     const nickname = profile?.nick_name || known.nickname

@@ -1,5 +1,4 @@
-import { postGameIntegral, postSaveGameIntegralApi } from '@/api/activity_topic_api'
-import type { Fields } from '@/api/calls'
+import { type Game, postGameIntegral, postSaveGameIntegralApi } from '@/api/activity_topic_api'
 import { settings } from '@/config/settings'
 import { wordsOf } from '@/config/verdict'
 import { onNetworkChange } from '@/shell/device'
@@ -9,7 +8,7 @@ import { useStore } from '@/store'
 import { NETWORK_FAILURE, watchPerson } from '@/utils/requests/failure'
 
 /** Sees to it that the server gets each game's score, and gets it once. */
-export function useScore(game: Fields) {
+export function useScore(game: Game) {
   const { step } = useSending([]) // no `send`: the next game's score doesn't wait for this one's reply
 
   /** No standing: whoever has left the game still needs it. `NaN` where nobody knows. */

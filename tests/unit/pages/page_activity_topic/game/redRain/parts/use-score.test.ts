@@ -14,7 +14,7 @@ it.each([
   const store = useStore()
   const signIn = (token: string, phone: string) => store.$patch({ accessToken: token, userInfo: { phone } })
   signIn('first', '13800000001')
-  const score = inPage(() => useScore({}))
+  const score = inPage(() => useScore({ activationCode: '', raffleGameCode: '', serviceId: 1 }))
   network.mockRejectedValue(new TypeError('offline'))
   score.saveScore(3)
   score.leave()
