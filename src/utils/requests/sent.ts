@@ -77,7 +77,7 @@ export function recordOf({ subject, once, askIfUnheard }: Repeatable, address = 
       if (!last) return undefined
       if (last.content === content)
         return { content: last.taken ? '这些内容已经提交过了，要再提交一次吗？' : '上次提交没有收到回复，可能已经成功。要再提交一次吗？', confirmText: '再次提交' }
-      return last.taken ? undefined : { content: '上次提交的是其他内容，没有收到回复，可能已经成功。要提交这次的内容吗？', confirmText: '提交' }
+      return last.taken ? undefined : { content: '上次提交的内容没有收到回复，可能已经成功。要提交这次的内容吗？', confirmText: '提交' }
     },
     /** Call it as the request leaves, and what it returns once the outcome is known. A try that came to nothing leaves an earlier doubt. */
     leave() {
