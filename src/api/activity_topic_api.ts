@@ -285,8 +285,8 @@ export const postPlaceOrderRaffleCountApi = json<ResultReply<number | string>>('
 export const postThanksgivingRaffleCountApi = json<ResultReply>('/riru-dare/custRaffleCount/addThacksGivingRaffleCount')
 export const postRefreshRaffleCountApi = json<ResultReply<Values<'raffleCount'>>>('/riru-dare/custRaffleCount/refreshCustRaffleCount')
 export const postRefreshLanternRaffleCountApi = postRefreshRaffleCountApi
-/** `custGameCountKey` stands for the chance that was used up; the check of a riddle's answer asks for it. */
 export type Game = Sent<'activationCode' | 'raffleGameCode' | 'serviceId'>
+/** `custGameCountKey` stands for the chance that was used up; the check of a riddle's answer asks for it. */
 export const postConsumeGameCountApi =
   json<ResultReply<Values<'raffleCount' | 'custGameCountKey'>>, Game>('/riru-dare/custRaffleCount/consumeGameCount')
 export const postConsumeLanternGameCountApi = postConsumeGameCountApi

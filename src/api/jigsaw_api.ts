@@ -1,4 +1,4 @@
-import type { RafflePrize, RaffleWinningRecord } from './activity_topic_api'
+import type { Game, RafflePrize, RaffleWinningRecord } from './activity_topic_api'
 import { json, type Sent } from './calls'
 import type { Paged, ResultReply, Texts, Values } from './replies'
 
@@ -11,8 +11,6 @@ export interface Jigsaw extends Values<'jigsawStatus'> {
 
 /** `userId` is the phone number. */
 export type JigsawWinner = RaffleWinningRecord & Texts<'userName'> & Values<'userId'>
-
-type Game = Sent<'serviceId' | 'activationCode' | 'raffleGameCode'>
 
 export const postJigsawInfoApi = json<ResultReply<Jigsaw>>('/riru-dare/mobile/jigsaw/mobile/info')
 export const postJigsawOrderCountApi = json<ResultReply<number | string>>('/riru-dare/custRaffleCount/placeOrderRaffleCount')

@@ -56,37 +56,45 @@ export interface Repeatable {
 }
 
 /**
- * The one record of what people have sent: the last about each subject, else of each page's form. What asks is kept on the phone, so that
- * it outlasts the page and the app. Any other sending goes by its `place`.
+ * The one record of what people have sent: the last about each subject, else of each page's form, and those before it whose reply got lost.
+ * What asks is kept on the phone, so that it outlasts the page and the app. Any other sending goes by its `place`.
  */
 export function recordOf({ subject, once, askIfUnheard }: Repeatable, address = '', place = '') {
   const sent = once ?? askIfUnheard
   const asks = sent !== undefined
   const form = markOf(...sender(), String(subject ?? (asks ? address : place)))
   const content = markOf(JSON.stringify(sent ?? '').replaceAll(useStore().accessToken, ''))
-  const all = () => storage.records<Sent>('sent').filter(({ at, taken }) => Math.abs(Date.now() - at) < (taken ? TAKEN_MS : DOUBT_MS))
-  const write = (last?: Sent) => asks && storage.set('sent', [...all().filter(one => one.form !== form), ...last ? [last] : []])
-  const find = () => (asks ? all().find(one => one.form === form) : undefined)
+  const age = ({ at }: Sent) => Math.abs(Date.now() - at)
+  const all = () => storage.records<Sent>('sent').filter(one => age(one) < DOUBT_MS)
+  const own = () => (asks ? all().filter(one => one.form === form) : [])
+  const write = (records: Sent[]) => asks && storage.set('sent', [...all().filter(one => one.form !== form), ...records])
 
   return {
     isForm: asks || subject !== undefined,
     isUnderWay: () => underWay.has(form),
     /** What has to be asked before this goes out, for `showModal`. */
     question() {
-      const last = underWay.has(form) ? undefined : find()
+      const last = underWay.has(form) ? undefined : own().find(one => one.content === content) ?? own().at(-1)
       if (!last) return undefined
-      if (last.content === content)
-        return { content: last.taken ? '这些内容已经提交过了，要再提交一次吗？' : '上次提交没有收到回复，可能已经成功。要再提交一次吗？', confirmText: '再次提交' }
-      return last.taken ? undefined : { content: '上次提交的是其他内容，没有收到回复，可能已经成功。要提交这次的内容吗？', confirmText: '提交' }
+      const same = last.content === content
+      if (last.taken) {
+        const asksAgain = same && once !== undefined && age(last) < TAKEN_MS
+        return asksAgain ? { content: '这些内容已经提交过了，要再提交一次吗？', confirmText: '再次提交' } : undefined
+      }
+      return same
+        ? { content: '上次提交没有收到回复，可能已经成功。要再提交一次吗？', confirmText: '再次提交' }
+        : { content: '上次提交的内容没有收到回复，可能已经成功。要提交这次的内容吗？', confirmText: '提交' }
     },
     /** Call it as the request leaves, and what it returns once the outcome is known. A try that came to nothing leaves an earlier doubt. */
     leave() {
-      const earlier = find()
+      const earlier = own()
+      const doubts = earlier.filter(one => !one.taken && one.content !== content)
+      const note = (taken: boolean) => write([...doubts, { form, content, at: Date.now(), taken }])
       underWay.add(form)
-      write({ form, content, at: Date.now(), taken: false })
+      note(false)
       return (outcome: Outcome) => {
         underWay.delete(form)
-        if (outcome === 'taken') write(once === undefined ? undefined : { form, content, at: Date.now(), taken: true })
+        if (outcome === 'taken') note(true)
         else if (outcome !== 'unheard') write(earlier)
       }
     },

@@ -89,6 +89,19 @@ describe('sending', () => {
       void tap({ askIfUnheard: 'house B' })
       expect([asked.value, network.mock.calls.length]).toEqual([expect.objectContaining({ options: expect.objectContaining({ confirmText: '提交' }) }), 2])
     })
+
+    it('is asked about after a lost reply also when another one was taken since, which asks no more for the others', async () => {
+      reply({}, 500)
+      await tap({ askIfUnheard: 'house A' })
+      reply({ status: 's' })
+      const other = tap({ askIfUnheard: 'house B' })
+      asked.value?.answer(true as never)
+      await other
+      await tap({ askIfUnheard: 'house C' })
+      expect(asked.value).toBeUndefined()
+      void tap({ askIfUnheard: 'house A' })
+      expect(asked.value).toMatchObject({ options: { confirmText: '再次提交' } })
+    })
   })
 
   it('isn\'t repeated from its page opened anew before the reply, and holds back nobody else there', async () => {
