@@ -18,7 +18,7 @@ function useChoice<Entry>(
     pick: (at: number) => (picked.value = String(idOf(entries.value![at]))),
     chosen,
     name: computed(() => chosen.value && nameOf(chosen.value)),
-    list: computed(() => (entries.value ?? []).map(entry => ({ name: nameOf(entry) ?? '' }))),
+    list: computed(() => entries.value?.map(entry => ({ name: nameOf(entry) ?? '' }))),
     need,
     /** `tooFew` is said where the list has no entry to start with. */
     async load(tooFew: string) {
