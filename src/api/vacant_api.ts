@@ -12,7 +12,7 @@ export interface ExamineTaskPage {
   examineTaskList?: ExamineTask[]
 }
 
-/** The rate is in per cent, the amounts in yuan. `oper_type` is missing until somebody has decided. */
+/** The rate is in per cent, the amounts in yuan. `oper_type` is missing while a decision is due. */
 export type VacancyApplication =
   & Texts<'serv_name' | 'period' | 'cust_name' | 'cust_phone' | 'cust_card' | 'consignor_name' | 'consignor_phone' | 'consignor_card'>
   & Values<'relief_rate' | 'due_amount' | 'relief_amount' | 'expected_amount' | 'oper_type'>

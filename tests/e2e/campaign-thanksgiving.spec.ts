@@ -56,6 +56,13 @@ test('the wheel stops on the drawn coupon, and an order earns another turn', asy
   await runUntil(page, popup(page))
   expect(await bodies(page, DRAW)).toHaveLength(3)
   await tapInside(page, '关闭')
+  for (const path of ['/addThacksGivingRaffleCount', '/placeOrderRaffleCount']) {
+    await answer(page, DRAW, { code: 1001, message: '次数不足' })
+    await fail(page, path)
+    await tapInside(page, '开始抽奖') // nobody can tell: the server decides
+    await expect(toastInside(page)).toHaveText('次数不足')
+    await page.clock.runFor(10_000)
+  }
   await tapInside(page, '中奖记录')
   await expect(shown(page).getByRole('listitem')).toContainText(['家政券20元'])
 })

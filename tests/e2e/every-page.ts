@@ -178,7 +178,7 @@ export const visits: Record<string, Visit> = {
   'page_vacant/manage_check/vacant_check_detail': { query: { id: 1, type: 0 } },
 
   page_vaziv_card: { as: steward },
-  'page_vaziv_card/card_detail': { query: { complaint_id: 71_001 } },
+  'page_vaziv_card/card_detail': { query: { complaint_id: 71_001, type: 1 } },
   'page_vaziv_card/vaziv': { as: owner },
   'page_vaziv_card/vaziv/vaziv_card_detail': { query: { id: 71_001 } },
   'page_vaziv_card/vaziv/vaziv_card_submit': { query: { type: 'success', title: '提交成功', btnText: '去查看' } },

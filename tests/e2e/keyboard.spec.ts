@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerDialog, backKey, button, expect, fail, field, onTop, open, people, tab, tap, test, toast, top } from './app.ts'
+import { backKey, button, expect, fail, field, onTop, open, people, tab, tap, test, toast, top } from './app.ts'
 import { findBarriers } from './barriers.ts'
 
 const dialog = (page: Page) => top(page).getByRole('dialog').filter({ visible: true })
@@ -59,10 +59,9 @@ test('a button has the focus again after its sending, and the form after the pag
   for (const [name, text] of [['姓名', '钱多多'], ['联系方式', '19912345678'], ['有效天数', '2']]) await field(page, name).fill(text)
   await fail(page, '/visitorBespeakCust')
   await button(page, '提交').press('Enter')
-  await expect(toast(page)).toHaveText('没有收到回复，请先核对，以免重复')
+  await expect(toast(page)).toHaveText('没有收到回复，请重新提交')
   await expect(button(page, '提交')).toBeFocused()
   await press(page, 'Enter')
-  await answerDialog(page, '再次提交')
   await onTop(page, '/page_visitorAppointment/visitor_bespeak_qrcode')
   await backKey(page)
   await expect(top(page).locator(':focus')).toBeVisible()

@@ -117,3 +117,15 @@ test('staff refuse one application with a reason that its owner reads, and appro
   await open(page, '/page_vaziv_card/vaziv/vaziv_card_detail?id=71001', people.owner)
   await expect(top(page)).toContainText('审批备注已驳回：请补充户口本照片')
 })
+
+test('an application whose record has no state can be decided where the list says that it waits', async ({ page }) => {
+  await changeReply(page, '/billVazivCard/detail', reply => ({ ...reply, result: { ...reply.result, status_name: null } }))
+  await open(page, list, people.steward)
+  await button(page, '周建国').click()
+  await expect(button(page, '通过')).toBeVisible()
+  await backKey(page)
+  await tab(page, '已审批').click()
+  await button(page, '王海').click()
+  await expect(top(page)).toContainText('用卡人：王海')
+  await expect(button(page, '通过')).toBeHidden()
+})

@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
+import { feedback } from '@/shell/feedback'
+import { navigateBack, navigateTo, reLaunch, useRoutes } from '@/shell/navigation'
 import { isShort } from '@/utils/requests/short'
 
 test.each<{ when: string, known?: number, now?: number, short: boolean, asks: number }>([
@@ -16,4 +18,17 @@ test.each<{ when: string, known?: number, now?: number, short: boolean, asks: nu
   })
   expect(await isShort({ content, renew }, '2')).toBe(short)
   expect(renew).toHaveBeenCalledTimes(asks)
+})
+
+test('whoever leaves meanwhile is free, and draws nothing', async () => {
+  useRoutes(new Map(['hall', 'game'].map(route => [route, { title: '' }])))
+  reLaunch('/hall' as never)
+  navigateTo('/game' as never)
+  let tell!: (came: boolean) => void
+  const asked = isShort({ content: ref(0), renew: () => new Promise(resolve => (tell = resolve)) })
+  expect(feedback.loading).toBe('加载中')
+  navigateBack()
+  expect(feedback.loading).toBe('')
+  tell(false)
+  expect(await Promise.race([asked, new Promise(resolve => setTimeout(resolve, 0, 'no answer'))])).toBe('no answer')
 })

@@ -34,7 +34,10 @@ export function useWheel({ serviceId, arrivalOf, requireSignIn, reportClick }: C
     if (!requireSignIn()) return
     if (await isShort({ content: turns.content, renew: countOrders })) toast('下单购买商品可获得一次机会~')
     else if (!prizes.value.length) toast('奖品还没有加载好')
-    else void nextTick(begin)
+    else {
+      if (!open.value) turns.content.value = undefined // nobody could be asked: the server decides
+      void nextTick(begin)
+    }
   }
 
   async function draw() {
